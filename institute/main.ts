@@ -1,0 +1,43 @@
+import { parseArgs } from 'node:util';
+import { type InstituteOptions, startInstitute } from './server.ts';
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { port: { type: 'string', default: '4200' }, group: { type: 'boolean' } },
+});
+const [app] = positionals;
+if (!app) {
+  console.error('Usage: node institute/main.ts APPFOLDER [--port N] [--group]');
+  process.exit(1);
+}
+
+const group = 'velo-group';
+const { url } = await startOnFreePort(Number(values.port), {
+  app,
+  ...(values.group && { group, settings: { school: group } }),
+});
+console.log(`
+  Velo is ready: ${url}
+
+  ${values.group ? 'Choose an institute from the list' : 'Institute  demo'}
+
+  Role       User name   Password
+  Student    student     velo123
+  Parent     parent      velo123
+  Employee   employee    velo123
+  Admin      admin       velo123
+  Applicant  applicant   velo123
+
+  One-time codes appear below. Ctrl+C ends it.
+`);
+
+/** The port asked for, or the next free one. */
+async function startOnFreePort(port: number, options: InstituteOptions) {
+  for (; ; port++) {
+    try {
+      return await startInstitute({ ...options, port });
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    }
+  }
+}

@@ -1,0 +1,105 @@
+import type { Employee, Student } from './people.ts';
+import type { Staff } from './staff.ts';
+
+/** A class, such as "Class 8"; many replies call it a course. */
+export interface Course {
+  id: number;
+  name: string;
+  sections: Section[];
+  subjects: Subject[];
+  /** Which quarter of the institute it belongs to; each has teachers of its own. */
+  stage: number;
+  /** The subjects of one lesson: all at once for electives, else taking turns by day. */
+  lessons: Subject[][];
+}
+
+/** A class's section, such as "A"; many replies call it a batch. */
+export interface Section {
+  id: number;
+  name: string;
+  /** "Class 8 - A" */
+  fullName: string;
+  course: Course;
+  room: string;
+  classTeacher: Employee;
+  /** By roll number. */
+  students: Student[];
+}
+
+export interface Subject {
+  id: number;
+  name: string;
+  code: string;
+  course: Course;
+  teacher: Employee;
+  /** A student takes one of the class's electives. */
+  isElective: boolean;
+}
+
+// prettier-ignore
+const names = [
+  'LKG', 'UKG', 'Class 1',
+  'Class 2', 'Class 3', 'Class 4',
+  'Class 5', 'Class 6', 'Class 7',
+  'Class 8', 'Class 9', 'Class 10',
+];
+const coursesInStage = 3;
+const languages = ['Kannada', 'Telugu', 'Hindi'];
+
+export function makeCourses(staff: Staff): Course[] {
+  return names.map((name, index) => {
+    const stage = Math.floor(index / coursesInStage);
+    const course: Course = { id: index + 1, name, sections: [], subjects: [], stage, lessons: [] };
+    course.lessons = taughtIn(stage).map((together) =>
+      together.map((subject) => addSubject(course, subject, staff)),
+    );
+    for (const letter of ['A', 'B']) addSection(course, letter, staff);
+    return course;
+  });
+}
+
+/** The seven lessons of a day; two subjects in one lesson take turns, languages go side by side. */
+function taughtIn(stage: number) {
+  return [
+    ['Mathematics'],
+    ['English'],
+    [stage ? 'Science' : 'Environmental Studies'],
+    [stage ? 'Social Studies' : 'Stories and Rhymes'],
+    stage < 2 ? ['Kannada'] : languages,
+    ['Computer Science', 'Art'],
+    ['Physical Education', 'Music'],
+  ];
+}
+
+function addSubject(course: Course, name: string, staff: Staff) {
+  const subject: Subject = {
+    id: course.id * 100 + course.subjects.length + 1,
+    name,
+    code: name.slice(0, 3).toUpperCase() + String(course.id).padStart(2, '0'),
+    course,
+    teacher: staff.teacherOf(name, course.stage),
+    isElective: course.stage > 1 && languages.includes(name),
+  };
+  course.subjects.push(subject);
+  return subject;
+}
+
+function addSection(course: Course, name: string, staff: Staff) {
+  const place = placeInStage(course, course.sections.length);
+  // Two stages share the teachers who take turns: each stage gets its class teacher from another.
+  const inCharge = course.lessons[place].at(course.stage % 2 ? -1 : 0)!;
+  course.sections.push({
+    id: course.id * 10 + course.sections.length + 1,
+    name,
+    fullName: `${course.name} - ${name}`,
+    course,
+    room: `${course.stage + 1}0${place + 1}`,
+    classTeacher: staff.teacherOf(inCharge.name, course.stage),
+    students: [],
+  });
+}
+
+/** Sections of a stage are counted from 0 to 5. */
+export function placeInStage(course: Course, section: number) {
+  return ((course.id - 1) % coursesInStage) * 2 + section;
+}

@@ -1,0 +1,155 @@
+import { randomBytes } from 'node:crypto';
+import { Refused } from '../answers.ts';
+import type { World } from '../world.ts';
+import { type Course, type Section, makeCourses } from './classes.ts';
+import { academicYears } from './dates.ts';
+import { Families } from './families.ts';
+import { settleOffice } from './office.ts';
+import { type Employee, People, type Person, type Student } from './people.ts';
+import { Staff } from './staff.ts';
+import { type Lesson, makeTimetable } from './timetable.ts';
+
+interface Session {
+  person: Person;
+  /** The phone's push token, if it has one: sign-out names it. */
+  device: string;
+  until: number;
+}
+
+const hours = 60 * 60 * 1000;
+
+/** One institute with all it knows. Every domain has its own, and each starts out alike. */
+export class Institute {
+  readonly domain: string;
+  readonly name: string;
+  /** Where its web pages and pictures are. */
+  readonly address: string;
+  readonly world: World;
+  readonly people: People;
+  /** The classes, from the youngest to the oldest. */
+  readonly courses: Course[];
+  readonly years = academicYears();
+  /** By session token. Cleared, it ends every session. */
+  readonly sessions = new Map<string, Session>();
+  private readonly kept = new Map<unknown, unknown>();
+
+  constructor(domain: string, name: string, world: World) {
+    this.domain = domain;
+    this.name = name;
+    this.world = world;
+    this.address = `http://${domain}.localhost:${world.port}`;
+    this.people = new People(`${this.address}/pictures`);
+    this.courses = makeCourses(new Staff(this.people));
+    new Families(this.people).settle(this.courses);
+    settleOffice(this.people);
+  }
+
+  get sections(): Section[] {
+    return this.courses.flatMap((course) => course.sections);
+  }
+
+  get students(): Student[] {
+    return this.people.of('Student');
+  }
+
+  get employees(): Employee[] {
+    return this.people.of('Employee');
+  }
+
+  get timetable(): Lesson[] {
+    return this.records(makeTimetable);
+  }
+
+  /** The sections that an employee teaches, those in their own charge first. */
+  sectionsOf(employee: Employee): Section[] {
+    const taught = this.sections.filter((section) =>
+      section.course.subjects.some((subject) => subject.teacher === employee),
+    );
+    return taught.sort(
+      (one, other) =>
+        Number(other.classTeacher === employee) - Number(one.classTeacher === employee),
+    );
+  }
+
+  /** Bucket of its files in the cloud store. */
+  get bucket() {
+    return `velo-${this.domain}`;
+  }
+
+  /** A picture in place of a photo; the same words give the same one. */
+  photo(words: string) {
+    return `${this.address}/pictures/photo-${encodeURIComponent(words)}.svg`;
+  }
+
+  get logo() {
+    return `${this.address}/pictures/logo.svg`;
+  }
+
+  get headerImage() {
+    return `${this.address}/pictures/header.svg`;
+  }
+
+  /**
+   * Records of an area: made when first asked for, the same ones ever after. The function is their
+   * name, so let it stand at the top of a file; other areas reach the records by importing it.
+   */
+  records<T>(make: (institute: this) => T): T {
+    if (!this.kept.has(make)) this.kept.set(make, make(this));
+    return this.kept.get(make) as T;
+  }
+
+  /**
+   * Somebody by unique id ("S1001"), record number ("1001") or easy name ("student"). As with the
+   * four below, the request is refused when there is none.
+   */
+  person(id: string | undefined): Person {
+    return found(this.people.find(id), `person "${id}"`);
+  }
+
+  student(id: string | undefined): Student {
+    const person = this.people.find(id);
+    return found(person?.role === 'Student' && person, `student "${id}"`);
+  }
+
+  employee(id: string | undefined): Employee {
+    const person = this.people.find(id);
+    return found(person?.role === 'Employee' && person, `employee "${id}"`);
+  }
+
+  section(id: string | undefined): Section {
+    return found(byId(this.sections, id), `section "${id}"`);
+  }
+
+  course(id: string | undefined): Course {
+    return found(byId(this.courses, id), `class "${id}"`);
+  }
+
+  /** Begins a session and returns its token. */
+  signIn(person: Person, device: string) {
+    const token = randomBytes(24).toString('base64url');
+    this.sessions.set(token, { person, device, until: Date.now() + 8 * hours });
+    return token;
+  }
+
+  /** Ends somebody's sessions on a device, and those begun before it had a push token. */
+  signOut(uniqueId: string, device: string) {
+    for (const [token, { person, device: from }] of this.sessions) {
+      if (person.uniqueId === uniqueId && [device, ''].includes(from)) this.sessions.delete(token);
+    }
+  }
+
+  /** Who a token belongs to, while its session lasts. */
+  signedIn(token: string | undefined): Person | undefined {
+    const session = this.sessions.get(token ?? '');
+    return session && session.until > Date.now() ? session.person : undefined;
+  }
+}
+
+function byId<T extends { id: number }>(items: T[], id: string | undefined) {
+  return items.find((item) => String(item.id) === id);
+}
+
+function found<T>(item: T | false | undefined, name: string): T {
+  if (!item) throw new Refused(`There is no ${name}.`);
+  return item;
+}

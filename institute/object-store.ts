@@ -1,0 +1,66 @@
+import { createHash, randomBytes } from 'node:crypto';
+import { type Keys, SignatureError, checkSignature } from './signature.ts';
+
+interface StoredFile {
+  content: Uint8Array<ArrayBuffer>;
+  type: string;
+  etag: string;
+}
+
+/** A cloud object store in memory. Anybody may read; writing takes a request signed with the keys. */
+export class ObjectStore {
+  /** New for every run. */
+  readonly keys: Keys = {
+    accessKey: `AKIA${randomBytes(8).toString('hex').toUpperCase()}`,
+    secretKey: randomBytes(30).toString('base64url'),
+  };
+  /** By "BUCKET/KEY". */
+  readonly files = new Map<string, StoredFile>();
+
+  put(name: string, content: Uint8Array<ArrayBuffer>, type: string) {
+    const etag = `"${createHash('md5').update(content).digest('hex')}"`;
+    this.files.set(name, { content, type: type || 'application/octet-stream', etag });
+    return etag;
+  }
+
+  /** Answers a request about the file `name`. */
+  async answer(request: Request, name: string): Promise<Response> {
+    if (request.method === 'GET' || request.method === 'HEAD') return this.read(request, name);
+    const content = new Uint8Array(await request.arrayBuffer());
+    try {
+      checkSignature(request, content, this.keys);
+    } catch (error) {
+      if (error instanceof SignatureError) return failure(403, error.code, error.message);
+      throw error;
+    }
+    return this.write(request, name, content);
+  }
+
+  private read({ method }: Request, name: string) {
+    const file = this.files.get(name);
+    if (!file) return failure(404, 'NoSuchKey', 'The specified key does not exist.');
+    const headers = {
+      'content-type': file.type,
+      'content-length': String(file.content.length),
+      etag: file.etag,
+    };
+    return new Response(method === 'HEAD' ? null : file.content, { headers });
+  }
+
+  private write({ method, headers }: Request, name: string, content: Uint8Array<ArrayBuffer>) {
+    if (method === 'PUT') {
+      const etag = this.put(name, content, headers.get('content-type') ?? '');
+      return new Response(null, { headers: { etag } });
+    }
+    if (method === 'DELETE') {
+      this.files.delete(name);
+      return new Response(null, { status: 204 });
+    }
+    return failure(405, 'MethodNotAllowed', 'The specified method is not allowed here.');
+  }
+}
+
+function failure(status: number, code: string, message: string) {
+  const xml = `<?xml version="1.0" encoding="UTF-8"?>\n<Error><Code>${code}</Code><Message>${message}</Message></Error>`;
+  return new Response(xml, { status, headers: { 'content-type': 'application/xml' } });
+}

@@ -1,0 +1,36 @@
+import { execFileSync } from 'node:child_process';
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+/** The browser for tests: the one that CHROMIUM names, or the first found on PATH. */
+export function findBrowser(): string | undefined {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return folders
+    .flatMap((folder) => names.map((name) => join(folder, name)))
+    .find((file) => {
+      try {
+        accessSync(file, constants.X_OK);
+        return true;
+      } catch {
+        return false;
+      }
+    });
+}
+
+/** Finds the browser; on Debian, root may install it. */
+export function provideBrowser(): string {
+  const found = findBrowser();
+  if (found) return found;
+  if (process.getuid?.() === 0) {
+    console.log('Installing Chromium ...');
+    const quietly = { stdio: ['ignore', 'ignore', 'inherit'] as const };
+    execFileSync('apt-get', ['update'], quietly);
+    execFileSync('apt-get', ['install', '--yes', 'chromium'], quietly);
+    const installed = findBrowser();
+    if (installed) return installed;
+  }
+  throw new Error('The tests need Chromium: install it, or name its file in CHROMIUM.');
+}

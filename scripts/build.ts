@@ -1,0 +1,51 @@
+import { execFile } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import {
+  existsSync,
+  globSync,
+  mkdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+} from 'node:fs';
+import { promisify } from 'node:util';
+
+const sources = ['src/**/*', 'angular.json', 'tsconfig.json', 'package-lock.json'];
+
+/**
+ * Builds the app, unless these very sources were built before, and returns its folder. Each state
+ * of the sources has a folder of its own, so that runs side by side do not disturb each other.
+ */
+export async function buildApp() {
+  const hash = createHash('sha256');
+  for (const file of globSync(sources).sort()) {
+    if (statSync(file).isFile()) hash.update(file).update(readFileSync(file));
+  }
+  const folder = `dist/${hash.digest('hex').slice(0, 12)}`;
+  const app = `${folder}/browser`;
+  if (existsSync(app)) return app;
+
+  console.log('Building the app ...');
+  mkdirSync('dist', { recursive: true });
+  const unfinished = `${folder}-${process.pid}`;
+  try {
+    await promisify(execFile)('ng', ['build', `--output-path=${unfinished}`]);
+  } catch (failure) {
+    const { stdout, stderr } = failure as { stdout: string; stderr: string };
+    throw new Error(`The build failed.\n${stdout}${stderr}`);
+  }
+  removeOldBuilds();
+  // Another run may have finished the same build first.
+  if (!existsSync(folder)) renameSync(unfinished, folder);
+  else rmSync(unfinished, { recursive: true });
+  return app;
+}
+
+/** Those of the last day may still be served by another run. */
+function removeOldBuilds() {
+  const yesterday = Date.now() - 24 * 3600_000;
+  for (const folder of globSync('dist/????????????*')) {
+    if (statSync(folder).mtimeMs < yesterday) rmSync(folder, { recursive: true, force: true });
+  }
+}

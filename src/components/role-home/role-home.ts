@@ -1,0 +1,188 @@
+import {
+  Component,
+  DestroyRef,
+  type OnInit,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Alerts } from '../../core/alerts';
+import { crashGuard } from '../../core/crash-guard';
+import type { DynamicMenuDetails } from '../../core/dynamic-menu-details';
+import { EndpointConfig, apiBase } from '../../core/endpoint-config';
+import { Events } from '../../core/events';
+import { homes } from '../../core/homes';
+import { Links } from '../../core/links';
+import { type MenuEntry, type RoleMenu, webLink } from '../../core/menus/role-menu';
+import { Navigation } from '../../core/navigation';
+import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Server } from '../../core/server';
+import { Session, type StoredSession } from '../../core/session';
+import { SideMenus } from '../../core/side-menus';
+import { TextPipe, Texts } from '../../core/texts';
+import { UrlProvider } from '../../core/url-provider';
+import { reportCrash } from '../../device/crash-reports';
+import { LazyImage } from '../lazy-image';
+import { SwitchInstitute } from '../switch-institute/switch-institute';
+
+type Badge = NonNullable<NonNullable<MenuEntry[4]>['badge']>;
+
+interface Tile {
+  entry: MenuEntry;
+  icon: string;
+  label: string;
+  badge?: Badge;
+}
+
+/**
+ * What every role's home is made of: a tile for each module that the institute shows to the role.
+ * Buttons placed inside stand at the end of the title bar.
+ */
+@Component({
+  selector: 'app-role-home',
+  imports: [
+    IonBadge,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    LazyImage,
+    SwitchInstitute,
+    TextPipe,
+  ],
+  templateUrl: './role-home.html',
+  styleUrl: './role-home.css',
+})
+export class RoleHome implements OnInit {
+  private readonly alerts = inject(Alerts);
+  private readonly events = inject(Events);
+  private readonly links = inject(Links);
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  protected readonly sideMenus = inject(SideMenus);
+  private readonly texts = inject(Texts);
+  private readonly url = inject(UrlProvider);
+
+  readonly menu = input.required<RoleMenu>();
+  /** "true" right after sign-in: the institute then greets the user. */
+  readonly flag = input<string>();
+  /** Whether the role may move between the institutes of a group. */
+  readonly switchesInstitutes = input(false, { transform: booleanAttribute });
+  readonly logo = input(true);
+  readonly placeholder = input('assets/imgs/image.png');
+
+  protected readonly picture = signal<string | null>(null);
+  readonly counts = signal<Partial<Record<Badge, number>>>({});
+  /** Undefined until it has been read. */
+  readonly details = signal<DynamicMenuDetails | null | undefined>(undefined);
+  protected readonly tiles = signal<Tile[]>([]);
+  protected readonly canSwitch = computed(
+    () =>
+      this.switchesInstitutes() &&
+      this.details()?.switch_institute?.switch_institute_is_enabled === 'Yes',
+  );
+
+  constructor() {
+    this.navigation.onEnter(() => void this.enter());
+    inject(DestroyRef).onDestroy(this.events.subscribe('notify', () => void this.readCounts()));
+  }
+
+  async ngOnInit() {
+    const stored = await this.session.read('domain_name', 'header_image', 'dynamic_menu_details');
+    this.url.setEndpoint(apiBase(stored.domain_name));
+    this.picture.set(stored.header_image);
+    const details = stored.dynamic_menu_details;
+    const greeting = details?.welcome_meesage?.welcome_message;
+    if (this.flag() === 'true' && greeting != null) {
+      void this.alerts.show(this.texts.get('general.Welcome Message'), greeting);
+    }
+    await crashGuard(this.crashDetails, () => this.buildTiles(details));
+    this.details.set(details);
+  }
+
+  /** Badges follow what is stored: whoever reads messages or notifications lowers it there. */
+  async readCounts() {
+    const keys = this.menu().entries.flatMap(([, , , , options]) => options?.badge ?? []);
+    const counts = await this.session.read('totalcount', ...keys);
+    this.counts.set(
+      Object.fromEntries(Object.entries(counts).map(([key, count]) => [key, Number(count)])),
+    );
+  }
+
+  /** Starts anew with the institute that is stored now. */
+  protected async refreshPage() {
+    EndpointConfig.isSwitchinstitute = false;
+    await this.navigation.setRoot(homes[this.menu().role]);
+  }
+
+  protected async open([, , , opens, options]: MenuEntry) {
+    const offline = options?.offline ?? 'alert';
+    if (!opens) return;
+    if (!this.network.online() && offline !== 'ask') {
+      await this.server.showOffline(offline === 'short alert' ? offline : 'alert');
+    } else if (opens === webLink) {
+      this.links.open(this.details()?.web_link?.web_url);
+    } else {
+      const screen = typeof opens === 'function' ? opens(this.details()!) : opens;
+      await this.navigation.push(screen);
+    }
+  }
+
+  private async enter() {
+    const { person, role } = this.menu();
+    this.sideMenus.enabled.set(role);
+    const stored: Partial<StoredSession> = await this.session.read(...person);
+    this.events.publish('user:image', stored[person[0]] ?? null);
+    this.events.publish('user:name', stored[person[1]] ?? null);
+    await this.readCounts();
+  }
+
+  private buildTiles(details: DynamicMenuDetails | null) {
+    const { entries, event } = this.menu();
+    const { menus, module_headers } = details ?? {};
+    if (!module_headers || !menus) throw new Error('The menu configuration is incomplete.');
+
+    const isShown = ([shownBy]: MenuEntry) => !shownBy || menus[shownBy] === 'enabled';
+    const tiles = entries.map((entry, position): Tile => {
+      const [, title, icon, , options] = entry;
+      const label = module_headers[title] ?? this.labelWithoutTitle(title, position);
+      return {
+        entry,
+        icon,
+        label: this.texts.lookUp(label.toUpperCase()),
+        badge: options?.badge,
+      };
+    });
+    this.events.publish(
+      event,
+      entries.map((entry) => (isShown(entry) ? 1 : 0)),
+    );
+    this.tiles.set(tiles.filter(({ entry }) => isShown(entry)));
+  }
+
+  /** A title that the server forgot must not cost the user the whole home. */
+  private labelWithoutTitle(title: string, position: number) {
+    void reportCrash(new Error(`The menu has no title for ${title}.`), ...this.crashDetails);
+    const item = this.menu().sideItems.find(([itsPosition]) => itsPosition === position);
+    return item ? this.texts.get(item[2]) : title;
+  }
+
+  private get crashDetails(): [string, string] {
+    return [`error in  ${homes[this.menu().role].replace('Page', '')}`, 'updatemenuitem'];
+  }
+}

@@ -1,0 +1,69 @@
+import { Service, inject } from '@angular/core';
+import type { AlertButton, AlertInput } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { Texts } from './texts';
+
+/** Messages that wait for the user. */
+@Service()
+export class Alerts {
+  private readonly controller = inject(AlertController);
+  private readonly texts = inject(Texts);
+
+  private readonly open = new Map<string, Promise<void>>();
+
+  /**
+   * A message with one button, the translated "OK" unless it says otherwise. Ends once it is gone.
+   * Requests that fail together say the same thing: it is shown once.
+   */
+  show(header: string, message = '', button = this.texts.get('app.ok')) {
+    const key = JSON.stringify([header, message, button]);
+    const shown =
+      this.open.get(key) ??
+      this.present(header, message, button).finally(() => this.open.delete(key));
+    this.open.set(key, shown);
+    return shown;
+  }
+
+  private async present(header: string, message: string, button: string) {
+    await this.ask(header, message, [button]);
+  }
+
+  /** Lets the user choose a button. Ends once the alert is gone, with the button's `role`. */
+  async ask(
+    header: string,
+    message: string,
+    buttons: (AlertButton | string)[],
+    inputs: AlertInput[] = [],
+  ) {
+    const alert = await this.controller.create({
+      header,
+      message,
+      buttons,
+      inputs,
+      // What follows a message follows its button, so a tap beside it must not skip it.
+      backdropDismiss: false,
+    });
+    await alert.present();
+    return (await alert.onDidDismiss()).role;
+  }
+
+  /** Lets the user choose one of the options; undefined when the choice is cancelled. */
+  async pickOne<T>(header: string, options: readonly { label: string; value: T }[], chosen?: T) {
+    let picked: T | undefined;
+    const choose: AlertButton = {
+      text: this.texts.get('app.ok'),
+      handler: (value?: T) => {
+        picked = value;
+        // Without a choice there is nothing to confirm yet.
+        return value !== undefined;
+      },
+    };
+    await this.ask(
+      header,
+      '',
+      [{ text: this.texts.get('app.cancel'), role: 'cancel' }, choose],
+      options.map((option) => ({ ...option, type: 'radio', checked: option.value === chosen })),
+    );
+    return picked;
+  }
+}

@@ -1,0 +1,35 @@
+import { Service, signal } from '@angular/core';
+
+interface Waiting {
+  text: string;
+  /** A tap beside the indicator closes it; the request goes on. */
+  closable: boolean;
+}
+
+/** What the app says in passing: that it is waiting, and short notes at the bottom of the screen. */
+@Service()
+export class Notes {
+  private readonly waits = signal<Waiting[]>([]);
+  private readonly notes = signal<string[]>([]);
+  /** All that is being waited for, the latest last. */
+  readonly waiting = this.waits.asReadonly();
+  readonly shown = this.notes.asReadonly();
+
+  /** Covers the screen until the returned function is called. */
+  wait(text: string, { closable = true } = {}) {
+    const waiting = { text, closable };
+    this.waits.update((waits) => [...waits, waiting]);
+    return () => this.waits.update((waits) => waits.filter((other) => other !== waiting));
+  }
+
+  /** The user taps beside the indicator. */
+  closeWaiting() {
+    this.waits.update((waits) => waits.filter((waiting) => !waiting.closable));
+  }
+
+  /** Shows a note for three seconds. */
+  toast(text: string) {
+    this.notes.update((notes) => [...notes, text]);
+    setTimeout(() => this.notes.update((notes) => notes.slice(1)), 3000);
+  }
+}

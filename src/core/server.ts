@@ -1,0 +1,102 @@
+import { Service, inject } from '@angular/core';
+import { type ObservableInput, firstValueFrom, from } from 'rxjs';
+import { Alerts } from './alerts';
+import { Navigation, type Opened } from './navigation';
+import { NetworkCheckProvider } from './network-check-provider';
+import { Notes } from './notes';
+import type { ApiResponse } from './requests';
+import { Texts } from './texts';
+
+/** Where a screen's call differs from the usual one. */
+export interface CallOptions {
+  /** Without a network: an alert, the older alert with its fixed text, nothing, or ask all the same. */
+  offline?: 'alert' | 'short alert' | 'silent' | 'ask';
+  /** While waiting: the text shown. `false`: none. `locked`: a tap beside it does not close it. */
+  waiting?: string | false;
+  locked?: boolean;
+  /** After the alert for a request without an answer: stay on the screen, or go back. */
+  failure?: 'stay' | 'back' | 'silent';
+  /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
+  expired?: string | false;
+}
+
+/** Asks the institute's server in the way that all screens share. */
+@Service()
+export class Server {
+  private readonly alerts = inject(Alerts);
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
+
+  /**
+   * Sends what the user entered. Returns the reply, or undefined when there was none to act on: the
+   * user has then been told, and stays on the screen with all input.
+   */
+  async call<Reply extends ApiResponse>(
+    request: () => ObservableInput<Reply>,
+    options: CallOptions = {},
+  ): Promise<Reply | undefined> {
+    const { offline = 'alert', waiting = this.texts.get('showloder.loding') } = options;
+    const screen = this.navigation.stack().at(-1);
+    if (offline !== 'ask' && !this.network.online()) {
+      if (offline !== 'silent') await this.showOffline(offline);
+      return undefined;
+    }
+
+    const arrived =
+      waiting === false ? () => undefined : this.notes.wait(waiting, { closable: !options.locked });
+    let reply: Reply;
+    try {
+      reply = await firstValueFrom(from(request()));
+    } catch (failure) {
+      arrived();
+      console.warn('The server gave no answer:', failure);
+      await this.tellFailure(options.failure ?? 'stay', screen);
+      return undefined;
+    }
+    arrived();
+    if (reply.status !== '401' || options.expired === false) return reply;
+    await this.endSession(reply.message, options.expired);
+    return undefined;
+  }
+
+  /** Loads what a screen shows. Without an answer there is nothing to show: it goes back. */
+  load<Reply extends ApiResponse>(
+    request: () => ObservableInput<Reply>,
+    options: CallOptions = {},
+  ) {
+    return this.call(request, { failure: 'back', ...options });
+  }
+
+  async showOffline(form: 'alert' | 'short alert' = 'alert', button?: string) {
+    const title = this.texts.get('network.title');
+    if (form === 'alert') {
+      await this.alerts.show(title, this.texts.get('network.//subTitle'), button);
+    } else {
+      await this.alerts.show(title, 'Check your netwotk and try after sometime', 'OK');
+    }
+  }
+
+  /** Tells that no answer came. */
+  showFailure() {
+    return this.alerts.show(
+      this.texts.get('alerterror.title'),
+      this.texts.get('alerterror.//subTitle'),
+    );
+  }
+
+  /** Tells that the session is over and opens the sign-in screen, which clears what it left. */
+  async endSession(message = '', title = this.texts.get('attendence.Status')) {
+    await this.alerts.show(title, message);
+    await this.navigation.setRoot('LoginPage');
+  }
+
+  private async tellFailure(then: 'stay' | 'back' | 'silent', screen: Opened | undefined) {
+    // Who has left a screen need not hear that it could not be loaded.
+    const left = this.navigation.stack().at(-1) !== screen;
+    if (then === 'silent' || (then === 'back' && left)) return;
+    await this.showFailure();
+    if (then === 'back') await this.navigation.leave(screen);
+  }
+}

@@ -1,0 +1,61 @@
+import { Service } from '@angular/core';
+import { EndpointConfig } from './endpoint-config';
+import { endpoints } from './endpoints';
+
+type Id = string | number;
+type EndpointName = keyof typeof endpoints;
+/** One optional argument for each id in the path. */
+type PathIds<Path extends string> = Path extends `${string}:${infer Rest}`
+  ? [id?: Id, ...PathIds<Rest>]
+  : [];
+
+/**
+ * A getter for every operation of the institute's server. Given the ids of its path it returns the
+ * whole address; without them the address ends where the ids go.
+ */
+type Getters = {
+  [Name in Exclude<EndpointName, 'getDomain'>]: (
+    ...ids: PathIds<(typeof endpoints)[Name]>
+  ) => string;
+};
+
+/** The getters themselves are made below, from the table. */
+const Addresses = class {} as new () => Getters;
+
+/** Gives every server call its address, at the institute that is current when it is asked. */
+@Service()
+export class UrlProvider extends Addresses {
+  private base = EndpointConfig.ENDPOINT;
+
+  /** Makes `base` the start of every later address; `apiBase` builds it from an institute's domain. */
+  setEndpoint(base: string) {
+    this.base = base;
+  }
+
+  /** The domain registration under a base of the caller's choice. */
+  getDomain(base: string) {
+    return base + pathOf('getDomain', []);
+  }
+
+  static {
+    for (const name of Object.keys(endpoints) as EndpointName[]) {
+      if (name === 'getDomain') continue;
+      Object.defineProperty(this.prototype, name, {
+        value(this: UrlProvider, ...ids: Id[]) {
+          if (!this.base) throw new Error('No institute is chosen.');
+          return this.base + pathOf(name, ids);
+        },
+      });
+    }
+  }
+}
+
+/** The path with its ids filled in, cut off where the first missing one would stand. */
+function pathOf(name: EndpointName, ids: Id[]) {
+  const [, path] = endpoints[name].split(' ');
+  const filled = ids.reduce<string>(
+    (path, id) => path.replace(/:\w+\??/, () => encodeURIComponent(id)),
+    path,
+  );
+  return filled.replace(/:.*$/, '');
+}

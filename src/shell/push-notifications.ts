@@ -1,0 +1,46 @@
+import { Service, inject } from '@angular/core';
+import { Events } from '../core/events';
+import { Navigation } from '../core/navigation';
+import { Session } from '../core/session';
+import { notify } from '../device/local-notifications';
+import { type PushNotification, push } from '../device/push';
+
+/** Receives the institute's messages to this device. */
+@Service()
+export class PushNotifications {
+  private readonly events = inject(Events);
+  private readonly navigation = inject(Navigation);
+  private readonly session = inject(Session);
+
+  /** The latest token of this device; sign-out tells it to the server. */
+  deviceId: string | null = null;
+
+  /** `started` ends when the first screen is open: a tapped message opens above it. */
+  async listen(started: Promise<void>) {
+    push.onNotification((notification) => void this.receive(notification, started));
+    push.onToken((token) => (this.deviceId = token));
+    try {
+      // Messages reach the device by its token alone; the common topic is only passed through.
+      await push.subscribeToTopic('all');
+      this.deviceId = await push.token();
+      await this.session.write({ token: this.deviceId });
+      await push.unsubscribeFromTopic('all');
+    } catch (refusal) {
+      console.info('No push messages:', refusal);
+    }
+  }
+
+  private async receive({ wasTapped, title, body }: PushNotification, started: Promise<void>) {
+    if (wasTapped) {
+      await started;
+      await this.navigation.popToRoot();
+      await this.navigation.push('NotificationsPage');
+      return;
+    }
+    void notify(title, body);
+    const { notificationCount } = await this.session.read('notificationCount');
+    const unread = (Number(notificationCount) || 0) + 1;
+    await this.session.write({ notificationCount: unread });
+    this.events.publish('notify', unread);
+  }
+}

@@ -1,0 +1,38 @@
+import type { InputSignal, Type } from '@angular/core';
+import type { ScreenName } from '../core/navigation';
+import type { UnbuiltScreen } from './unbuilt-screens';
+
+/** Every screen that is built, by name; each loads when it is first opened. */
+export const screens = {
+  HomeAdminPage: () => import('../pages/home/home-admin/home-admin'),
+  HomeEmployeePage: () => import('../pages/home/home-employee/home-employee'),
+  HomePage: () => import('../pages/home/home/home'),
+  HomeonlineadmissionPage: () => import('../pages/home/homeonlineadmission/homeonlineadmission'),
+  HomeparentPage: () => import('../pages/home/homeparent/homeparent'),
+  AppUpdatePopoverPage: () => import('../pages/shell/app-update-popover/app-update-popover'),
+  DomainPage: () => import('../pages/sign-in/domain/domain'),
+};
+
+type Loaded = {
+  [Name in keyof typeof screens]: Awaited<ReturnType<(typeof screens)[Name]>> extends Record<
+    Name,
+    Type<infer Screen>
+  >
+    ? Screen
+    : never;
+};
+
+/** Whatever it is opened with is checked once it is built. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- see above
+type Unbuilt = Record<string, InputSignal<any>>;
+
+declare module '../core/navigation' {
+  interface Screens extends Loaded, Record<UnbuiltScreen, Unbuilt> {}
+}
+
+/** Loads a screen's class; one that is not built yet gets a plain page. */
+export async function loadScreen(name: ScreenName): Promise<Type<unknown>> {
+  const load = (screens as Partial<Record<ScreenName, () => Promise<object>>>)[name];
+  if (!load) return (await import('../pages/shell/unbuilt/unbuilt')).UnbuiltPage;
+  return ((await load()) as Record<ScreenName, Type<unknown>>)[name];
+}

@@ -1,0 +1,108 @@
+import { Component, computed, inject, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { LazyImage } from '../../components/lazy-image';
+import { operations } from '../../core/menus/operations';
+import type { SideItem } from '../../core/menus/role-menu';
+import { roleMenus } from '../../core/menus/role-menus';
+import { Navigation } from '../../core/navigation';
+import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Server } from '../../core/server';
+import { Session } from '../../core/session';
+import { SideMenus } from '../../core/side-menus';
+import { TextPipe, Texts } from '../../core/texts';
+import { MenuState } from '../menu-state';
+import { SignOut } from '../sign-out';
+
+type Operation = keyof typeof operations;
+
+/** The offline alert of these has a fixed "OKAY" on its button, that of the others a fixed "OK". */
+const okayOperations: readonly Operation[] = ['chat', 'notification', 'parentActivityFeed'];
+/** And that of these the translated word. */
+const translatedOperations: readonly Operation[] = [
+  'academicManagement',
+  'academicYear',
+  'adminAttendance',
+  'adminEvents',
+  'adminFees',
+  'adminMessage',
+  'adminNews',
+  'adminNotice',
+  'adminProfile',
+  'Employeedashboard',
+  'Studentdashboard',
+];
+
+/** The menu of the role whose home is open. It slides in over whatever screen is shown. */
+@Component({
+  selector: 'app-side-menu',
+  imports: [IonContent, IonIcon, IonItem, IonLabel, IonList, IonMenu, LazyImage, TextPipe],
+  templateUrl: './side-menu.html',
+  styleUrl: './side-menu.css',
+})
+export class SideMenu {
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  protected readonly sideMenus = inject(SideMenus);
+  private readonly signOut = inject(SignOut);
+  protected readonly state = inject(MenuState);
+  private readonly texts = inject(Texts);
+
+  private readonly role = computed(() => this.sideMenus.enabled() ?? 'Student');
+  protected readonly menu = computed(() => roleMenus[this.role()]);
+  protected readonly name = computed(() =>
+    this.role() === 'Admin' ? this.texts.get('admin.title') : this.state.name(),
+  );
+
+  /** The administrator's notifications have no position: they follow the configuration itself. */
+  private readonly stored = resource({
+    params: () => this.state.statuses(),
+    loader: () => this.session.read('dynamic_menu_details'),
+  });
+  protected readonly items = computed(() => {
+    const status = this.state.statuses()[this.role()];
+    const { shownAtFirst, sideItems } = this.menu();
+    return sideItems.filter(([position]) => {
+      if (position === 'Alert') {
+        return this.stored.value()?.dynamic_menu_details?.menus?.Alert === 'enabled';
+      }
+      return status ? status[position] === 1 : position < shownAtFirst;
+    });
+  });
+
+  protected async open([, , , operation]: SideItem) {
+    await this.sideMenus.close();
+    if (!operation) return;
+    if (!this.network.online()) {
+      await this.server.showOffline('alert', this.offlineButton(operation));
+    } else if (operation === 'onlineRegistration') {
+      await this.navigation.push('RegistrationPage', { isEdit: '0' });
+    } else if (operation === 'leaverequest' && this.role() === 'Admin') {
+      await this.navigation.push('AdminLeaveRequestPage');
+    } else {
+      await this.navigation.push(operations[operation]);
+    }
+  }
+
+  protected async endSession() {
+    await this.sideMenus.close();
+    await this.signOut.run();
+  }
+
+  protected async openSettings() {
+    await this.sideMenus.close();
+    if (this.network.online()) await this.navigation.push('SettingPage');
+    else await this.server.showOffline('alert', 'OK');
+  }
+
+  private offlineButton(operation: Operation) {
+    if (translatedOperations.includes(operation)) return this.texts.get('app.ok');
+    return okayOperations.includes(operation) ? 'OKAY' : 'OK';
+  }
+}
