@@ -28,7 +28,7 @@ export class ObjectStore {
     if (request.method === 'GET' || request.method === 'HEAD') return this.read(request, name);
     const content = new Uint8Array(await request.arrayBuffer());
     try {
-      checkSignature(request, content, this.keys);
+      checkSignature(request, content, this.keys, 's3');
     } catch (error) {
       if (error instanceof SignatureError) return failure(403, error.code, error.message);
       throw error;
@@ -49,6 +49,9 @@ export class ObjectStore {
 
   private write({ method, headers }: Request, name: string, content: Uint8Array<ArrayBuffer>) {
     if (method === 'PUT') {
+      if (headers.get('if-none-match') === '*' && this.files.has(name)) {
+        return failure(412, 'PreconditionFailed', 'There is a file of this name already.');
+      }
       const etag = this.put(name, content, headers.get('content-type') ?? '');
       return new Response(null, { headers: { etag } });
     }

@@ -22,10 +22,9 @@ export const openOperations = [
   'adminRolesGetUrl',
   'instituteSetupTimezonesUrl',
   'getReportTypes',
-  // Chat, cameras and faces
+  // Chat and cameras
   'getTeacherChatUrl',
   'getCCTVCameraUrl',
-  'getPostFaceDataUrl',
   // Transport
   'getVehiclesDetails',
   'getTreskAllotmentdetails',

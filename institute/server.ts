@@ -75,11 +75,12 @@ function site(routes: Hono<InstituteEnv>) {
   return site;
 }
 
-/** The app's files, the registration service and the cloud store. */
+/** The app's files, the registration service and the cloud. */
 function centralSite({ app, settings = {} }: InstituteOptions, world: World) {
   const central = operations('API', ['getDomain', 'getSchoolList']);
   central.all('/files/*', ({ req }) =>
     world.store.answer(req.raw, decodeURIComponent(req.path.slice('/files/'.length))),
   );
+  central.post('/faces', ({ req }) => world.faces.answer(req.raw));
   return central.route('/', appFiles(app, settings));
 }

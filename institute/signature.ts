@@ -29,21 +29,31 @@ interface Signature {
 
 const minutes = 60;
 
-/** Checks AWS Signature Version 4, whether it came in the header or in the query. */
-export function checkSignature(request: Request, body: Uint8Array, keys: Keys) {
+/**
+ * Checks AWS Signature Version 4, whether it came in the header or in the query. A signature counts
+ * for one service of the cloud only.
+ */
+export function checkSignature(
+  request: Request,
+  body: Uint8Array,
+  keys: Keys,
+  service: 's3' | 'rekognition',
+) {
   const url = new URL(request.url);
   const given = url.searchParams.has('X-Amz-Signature') ? inQuery(url) : inHeader(request.headers);
-  const [accessKey, day, region, service, end] = given.credential.split('/');
+  const [accessKey, day, region, , end] = given.credential.split('/');
   if (accessKey !== keys.accessKey) {
     throw new SignatureError('InvalidAccessKeyId', 'The access key is not known.');
   }
   checkDate(given);
+  // Only the store wants the checksum told.
+  given.payload ||= sha256(body);
   if (given.payload !== 'UNSIGNED-PAYLOAD' && given.payload !== sha256(body)) {
     throw new SignatureError('XAmzContentSHA256Mismatch', 'The content is not what was signed.');
   }
   const scope = [day, region, service, end].join('/');
   const text = ['AWS4-HMAC-SHA256', given.date, scope, sha256(canonical(request, url, given))];
-  const key = [day, region, 's3', 'aws4_request'].reduce<string | Buffer>(
+  const key = [day, region, service, 'aws4_request'].reduce<string | Buffer>(
     hmac,
     `AWS4${keys.secretKey}`,
   );

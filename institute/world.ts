@@ -1,3 +1,4 @@
+import { FaceService } from './face-service.ts';
 import { Institute } from './model/institute.ts';
 import { ObjectStore } from './object-store.ts';
 
@@ -14,12 +15,13 @@ const members = new Map([
   ['east', 'Velo School East'],
 ]);
 
-/** All that one running server plays: every institute that was asked for, and the cloud store. */
+/** All that one running server plays: every institute that was asked for, and the cloud. */
 export class World {
   /** Known once the server listens. */
   port = 0;
   readonly log: (line: string) => void;
   readonly store = new ObjectStore();
+  readonly faces = new FaceService(this.store);
   /** Requests that no operation and no file matched. */
   readonly unanswered: string[] = [];
   /** The last one-time code sent to each user name or mobile number, whatever the institute. */

@@ -26,7 +26,7 @@ export function provideBrowser(): string {
   if (found) return found;
   if (process.getuid?.() === 0) {
     console.log('Installing Chromium ...');
-    const quietly = { stdio: ['ignore', 'ignore', 'inherit'] as const };
+    const quietly = { stdio: 'ignore' as const };
     execFileSync('apt-get', ['update'], quietly);
     execFileSync('apt-get', ['install', '--yes', 'chromium'], quietly);
     const installed = findBrowser();

@@ -8,12 +8,23 @@ export interface Settings {
   serviceDomain: string;
   /** Key of the institute group that the build serves; empty for single institutes. */
   school: string;
+  /** Key of the one group that fines students for a single day only; empty for none. */
+  schoolWithDailyFines: string;
   /** The app's number in the iOS app store. */
   appleAppId: string;
   /** Host of the public store pages that tell the newest version. */
   storeListingHost: string;
   /** Under this address crash reports are filed. */
   crashReportEmail: string;
+  /** Start of a file's address in the cloud store; the file's own bucket takes the place of BUCKET. */
+  fileStore: string;
+  /** Address of the cloud's face service. */
+  faceService: string;
+  cloudRegion: string;
+  /** Bucket of the pictures that the institute's cameras take. */
+  cameraBucket: string;
+  /** People whom the app itself can tell in a photo of a class, each with the address of a photo. */
+  knownFaces: { name: string; photo: string }[];
   /** Lets a browser play an installed phone app, to try what only phones do. */
   playPhone?: { platform: 'android' | 'ios'; packageName: string; version: string };
 }
@@ -27,9 +38,17 @@ const build: Settings = {
   apiHost: location.host,
   serviceDomain: location.host,
   school: '',
+  schoolWithDailyFines: '',
   appleAppId: '',
   storeListingHost: 'play.google.com',
   crashReportEmail: '',
+  // 'https://BUCKET.s3.ap-south-1.amazonaws.com/'
+  fileStore: `${location.origin}/files/BUCKET/`,
+  // 'https://rekognition.ap-south-1.amazonaws.com/'
+  faceService: `${location.origin}/faces`,
+  cloudRegion: 'ap-south-1',
+  cameraBucket: 'velo-face-data',
+  knownFaces: [],
 };
 
 declare global {

@@ -1,5 +1,6 @@
 import { type Page, test as base } from '@playwright/test';
 import type { Institute } from '../institute/model/institute.ts';
+import { makeMenus } from '../institute/model/menus.ts';
 import { type RunningInstitute, startInstitute } from '../institute/server.ts';
 import type { Settings } from '../src/settings.ts';
 
@@ -24,7 +25,6 @@ interface Given {
 
 export const test = base.extend<Given, { demo: RunningInstitute }>({
   demo: [
-    // eslint-disable-next-line no-empty-pattern -- Playwright reads the names from here
     async ({}, use) => {
       const app = process.env.VELO_APP;
       if (!app) throw new Error('Run the tests with `npm test`.');
@@ -34,7 +34,7 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
     },
     { scope: 'worker' },
   ],
-  // eslint-disable-next-line no-empty-pattern -- as above
+
   domain: async ({}, use) => use(`test${++count}`),
   institute: async ({ demo, domain }, use) => use(demo.institute(domain)),
   openApp: async ({ demo, page }, use) =>
@@ -42,8 +42,11 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       if (settings) await page.addInitScript((own) => (globalThis.veloSettings = own), settings);
       await page.goto(demo.url);
     }),
-  openAs: async ({ domain, openApp, page }, use) =>
+  openAs: async ({ domain, institute, openApp, page }, use) =>
     use(async (role, settings) => {
+      // The institute's greeting would stand before the home.
+      const menu = institute.records(makeMenus)[institute.person(role).role];
+      menu.welcome_meesage.welcome_message = null;
       await openApp(settings);
       await page.getByPlaceholder('Domain Name').fill(domain);
       await page.getByRole('button', { name: 'Continue' }).click();

@@ -15,6 +15,7 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: 'list',
   use: {
+    actionTimeout: 10_000,
     viewport: { width: 390, height: 800 },
     hasTouch: true,
     isMobile: true,

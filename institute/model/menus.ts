@@ -93,7 +93,7 @@ function features(institute: Institute) {
       // The server's own spelling.
       daywise_attendnace: 'enabled',
       import_permission: 'enabled',
-      subjectwise_attendance: 'enabled',
+      subjectwise_attendance: 'disabled',
     },
     configuration: {
       msg_to_student: 'enabled',

@@ -28,7 +28,7 @@ import { Component, input, model } from '@angular/core';
       min-height: 56px;
       padding: 6px 16px;
       border: 1px solid var(--velo-line-strong);
-      border-radius: 8px;
+      border-radius: var(--velo-radius);
       background: var(--velo-paper);
     }
 

@@ -18,7 +18,7 @@ import { TextPipe } from '../core/texts';
         @if (canGoBack) {
           <ion-buttons slot="start">
             <ion-button [attr.aria-label]="'app.back' | text" (click)="navigation.pop()">
-              <ion-icon slot="icon-only" name="arrow-back" />
+              <ion-icon slot="icon-only" name="arrow-back" aria-hidden="true" />
             </ion-button>
           </ion-buttons>
         }

@@ -1,4 +1,4 @@
-import { Component, computed, input, model } from '@angular/core';
+import { Component, booleanAttribute, computed, input, model } from '@angular/core';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { TextPipe } from '../core/texts';
@@ -18,9 +18,8 @@ export interface Option {
   imports: [IonSelect, IonSelectOption, TextPipe],
   template: `
     <ion-select
-      [label]="label()"
+      [label]="required() ? label() + ' *' : label()"
       labelPlacement="stacked"
-      fill="outline"
       [placeholder]="placeholder()"
       [interfaceOptions]="{ header: label() }"
       [cancelText]="'app.cancel' | text"
@@ -40,6 +39,8 @@ export class SelectField {
   readonly placeholder = input('');
   readonly options = input.required<readonly Option[]>();
   readonly disabled = input(false);
+  /** Marks the label. */
+  readonly required = input(false, { transform: booleanAttribute });
   readonly value = model('');
 
   protected readonly texts = computed(() =>

@@ -44,6 +44,7 @@ export class Alerts {
       backdropDismiss: false,
     });
     await alert.present();
+    alert.querySelector('[aria-checked="true"]')?.scrollIntoView({ block: 'center' });
     return (await alert.onDidDismiss()).role;
   }
 

@@ -11,6 +11,8 @@ import {
 } from '@angular/core';
 import type { PopoverOptions } from '@ionic/angular';
 import { PopoverController } from '@ionic/angular/popover-controller';
+import { Alerts } from './alerts';
+import { Texts } from './texts';
 
 /** Every screen by name, with its class. The screen registry fills it in. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- see above
@@ -44,6 +46,9 @@ type Given<Name extends ScreenName> =
     ? [inputs?: InputsOf<Screens[Name]>]
     : [inputs: InputsOf<Screens[Name]>];
 
+/** What a popover's screen answers with: it is given to the screen's own `close`. */
+type AnswerOf<Screen> = Screen extends { close(answer?: infer Answer): unknown } ? Answer : unknown;
+
 /** One opening of a screen. */
 export interface Opened {
   readonly name: ScreenName;
@@ -52,8 +57,10 @@ export interface Opened {
 /** The app's one stack of screens. Screens open each other by name; inputs are handed over as they are. */
 @Service()
 export class Navigation {
+  private readonly alerts = inject(Alerts);
   private readonly load = inject(SCREEN_LOADER);
   private readonly popovers = inject(PopoverController);
+  private readonly texts = inject(Texts);
   private readonly opened = signal<readonly Opened[]>([]);
   /** The screens that are open, the visible one last. */
   readonly stack = this.opened.asReadonly();
@@ -73,7 +80,8 @@ export class Navigation {
     this.pushing = name;
     try {
       await this.inTurn(async () => {
-        const screen = await this.load(name);
+        const screen = await this.fetch(name);
+        if (!screen) return;
         this.opened.update((stack) => [...stack, { name }]);
         await this.element.push(screen, inputs);
       });
@@ -85,7 +93,8 @@ export class Navigation {
   /** Replaces all open screens by one. */
   setRoot<Name extends ScreenName>(name: Name, ...[inputs]: Given<Name>) {
     return this.inTurn(async () => {
-      const screen = await this.load(name);
+      const screen = await this.fetch(name);
+      if (!screen) return;
       this.opened.set([{ name }]);
       await this.element.setRoot(screen, inputs);
     });
@@ -131,10 +140,30 @@ export class Navigation {
     inputs: InputsOf<Screens[Name]>,
     options: Omit<PopoverOptions, 'component' | 'componentProps'> = {},
   ) {
-    const component = await this.load(name);
+    const component = await this.fetch(name);
+    if (!component) return undefined;
     const popover = await this.popovers.create({ ...options, component, componentProps: inputs });
     await popover.present();
-    return (await popover.onDidDismiss()).data as unknown;
+    return (await popover.onDidDismiss()).data as AnswerOf<Screens[Name]> | undefined;
+  }
+
+  /** For the popover that is just being created: it goes with the screen beneath it. */
+  closeWithScreen(close: () => unknown) {
+    const screen = this.opened().at(-1);
+    effect(() => {
+      if (this.opened().at(-1) !== screen) untracked(close);
+    });
+  }
+
+  /** A browser fetches a screen when it is first opened, and may have no network then. */
+  private async fetch(name: ScreenName) {
+    try {
+      return await this.load(name);
+    } catch (failure) {
+      console.warn(`${name} did not load:`, failure);
+      void this.alerts.show(this.texts.get('network.title'), this.texts.get('network.//subTitle'));
+      return undefined;
+    }
   }
 
   private async backTo(index: number) {

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { Observable, defer } from 'rxjs';
 
-/** What every reply of the server carries. */
+/** What every reply of the server carries; profiles have their status in `mstatus`. */
 export interface ApiResponse {
   /** "200" success, "400" refused or nothing found, "401" session over. */
   status: string;
@@ -48,8 +48,9 @@ async function send<Reply extends object>(address: string, init: RequestInit): P
     const body = (await response.json().catch(() => ({}))) as { error?: string };
     throw new Error(body.error ?? 'server error');
   }
-  const reply = (await response.json()) as Reply & { status?: unknown };
+  const reply = (await response.json()) as Reply & { status?: unknown; mstatus?: unknown };
   // Servers send the status as text or as a number; screens compare it with text.
   if (typeof reply.status === 'number') reply.status = String(reply.status);
+  if (typeof reply.mstatus === 'number') reply.mstatus = String(reply.mstatus);
   return reply;
 }

@@ -4,18 +4,29 @@ import { Alerts } from './alerts';
 import { Navigation, type Opened } from './navigation';
 import { NetworkCheckProvider } from './network-check-provider';
 import { Notes } from './notes';
-import type { ApiResponse } from './requests';
 import { Texts } from './texts';
 
-/** Where a screen's call differs from the usual one. */
+/** Profiles have their status in `mstatus`. */
+interface Answer {
+  status?: unknown;
+  mstatus?: string;
+  message?: string;
+}
+
+/** Where a screen's call differs from the usual one. A function tells the user in its own way. */
 export interface CallOptions {
   /** Without a network: an alert, the older alert with its fixed text, nothing, or ask all the same. */
-  offline?: 'alert' | 'short alert' | 'silent' | 'ask';
+  offline?: 'alert' | 'short alert' | 'silent' | 'ask' | (() => unknown);
   /** While waiting: the text shown. `false`: none. `locked`: a tap beside it does not close it. */
   waiting?: string | false;
   locked?: boolean;
   /** After the alert for a request without an answer: stay on the screen, or go back. */
-  failure?: 'stay' | 'back' | 'silent';
+  failure?: 'stay' | 'back' | 'silent' | ((failure: Error) => unknown);
+  /**
+   * False once the user has chosen something else: what comes of this call then counts for nothing.
+   * `{ isWanted: () => day === this.day() }`
+   */
+  isWanted?: () => boolean;
   /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
   expired?: string | false;
 }
@@ -33,14 +44,19 @@ export class Server {
    * Sends what the user entered. Returns the reply, or undefined when there was none to act on: the
    * user has then been told, and stays on the screen with all input.
    */
-  async call<Reply extends ApiResponse>(
+  async call<Reply extends Answer>(
     request: () => ObservableInput<Reply>,
     options: CallOptions = {},
   ): Promise<Reply | undefined> {
-    const { offline = 'alert', waiting = this.texts.get('showloder.loding') } = options;
+    const {
+      offline = 'alert',
+      waiting = this.texts.get('showloder.loding'),
+      isWanted = () => true,
+    } = options;
     const screen = this.navigation.stack().at(-1);
     if (offline !== 'ask' && !this.network.online()) {
-      if (offline !== 'silent') await this.showOffline(offline);
+      if (typeof offline === 'function') await offline();
+      else if (offline !== 'silent') await this.showOffline(offline);
       return undefined;
     }
 
@@ -52,20 +68,21 @@ export class Server {
     } catch (failure) {
       arrived();
       console.warn('The server gave no answer:', failure);
-      await this.tellFailure(options.failure ?? 'stay', screen);
+      if (!isWanted()) return undefined;
+      const { failure: tell = 'stay' } = options;
+      if (typeof tell === 'function') await tell(failure as Error);
+      else await this.tellFailure(tell, screen);
       return undefined;
     }
     arrived();
-    if (reply.status !== '401' || options.expired === false) return reply;
+    if (!isWanted()) return undefined;
+    if ((reply.mstatus ?? reply.status) !== '401' || options.expired === false) return reply;
     await this.endSession(reply.message, options.expired);
     return undefined;
   }
 
   /** Loads what a screen shows. Without an answer there is nothing to show: it goes back. */
-  load<Reply extends ApiResponse>(
-    request: () => ObservableInput<Reply>,
-    options: CallOptions = {},
-  ) {
+  load<Reply extends Answer>(request: () => ObservableInput<Reply>, options: CallOptions = {}) {
     return this.call(request, { failure: 'back', ...options });
   }
 

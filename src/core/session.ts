@@ -2,6 +2,7 @@ import { Service } from '@angular/core';
 import { protectedStorage } from '../device/protected-storage';
 import { storage } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
+import type { ProfileDetails } from './profile-details';
 
 /** The roles, spelled as the server spells them. */
 export type UserType = 'Student' | 'Parent' | 'Employee' | 'Admin' | 'Online Admission';
@@ -97,6 +98,8 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   notificationCount: number | string | null;
   /** A parent's right to edit personal details: "enabled". */
   ParDetails: string | null;
+  /** Whose profile was opened last; empty when it could not be loaded. */
+  profile_details: ProfileDetails | '' | null;
 }
 
 /** An administrator's unread items, by kind. */

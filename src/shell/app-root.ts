@@ -1,4 +1,11 @@
-import { type AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
+import {
+  type AfterViewInit,
+  Component,
+  ElementRef,
+  Injector,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
@@ -24,6 +31,7 @@ import { UpdateCheck } from './update-check';
   styleUrl: './app-root.css',
 })
 export class AppRootComponent implements AfterViewInit {
+  private readonly injector = inject(Injector);
   protected readonly navigation = inject(Navigation);
   private readonly platform = inject(Platform);
   private readonly pushNotifications = inject(PushNotifications);
@@ -56,5 +64,13 @@ export class AppRootComponent implements AfterViewInit {
     void this.updateCheck.run();
     void this.pushNotifications.listen(started);
     void SplashScreen.hide();
+    await started;
+    await this.sendAttendance();
+  }
+
+  /** What was taken without a network is sent from now on, whichever screen is open. */
+  private async sendAttendance() {
+    const { AttendanceQueue } = await import('../services/attendance/attendance-queue');
+    this.injector.get(AttendanceQueue);
   }
 }

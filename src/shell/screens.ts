@@ -9,8 +9,17 @@ export const screens = {
   HomePage: () => import('../pages/home/home/home'),
   HomeonlineadmissionPage: () => import('../pages/home/homeonlineadmission/homeonlineadmission'),
   HomeparentPage: () => import('../pages/home/homeparent/homeparent'),
+  MyprofilePage: () => import('../pages/profiles/myprofile/myprofile'),
+  ProfilePage: () => import('../pages/profiles/profile/profile'),
   AppUpdatePopoverPage: () => import('../pages/shell/app-update-popover/app-update-popover'),
   DomainPage: () => import('../pages/sign-in/domain/domain'),
+  ForgetPasswordPage: () => import('../pages/sign-in/forget-password/forget-password'),
+  ForgotPopoverPage: () => import('../pages/sign-in/forgot-popover/forgot-popover'),
+  LoginSecondPage: () => import('../pages/sign-in/login-second/login-second'),
+  LoginPage: () => import('../pages/sign-in/login/login'),
+  PopoverChangePasswordPage: () =>
+    import('../pages/sign-in/popover-change-password/popover-change-password'),
+  SignupPage: () => import('../pages/sign-in/signup/signup'),
 };
 
 type Loaded = {

@@ -76,6 +76,7 @@ export const operations = {
   pcomplaint: 'ParentcomplaintPage',
   planner: 'PlannerPage',
   profile: 'ProfilePage',
+  Reportcenter: 'AdminReportCenterPage',
   Studentdashboard: 'AdminStudentDashboardPage',
   timetable: 'TimetablePage',
 } as const;

@@ -17,6 +17,7 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
   selector: 'app-home-admin',
   imports: [IonBadge, IonButton, IonIcon, RoleHome, TextPipe],
   templateUrl: './home-admin.html',
+  styleUrl: './home-admin.css',
 })
 export class HomeAdminPage {
   private readonly navigation = inject(Navigation);

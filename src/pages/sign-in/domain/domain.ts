@@ -1,8 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
+import { Door } from '../../../components/door/door';
 import { Alerts } from '../../../core/alerts';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { Events } from '../../../core/events';
@@ -16,8 +17,15 @@ import { UserAuthProvider } from '../../../services/user-auth-provider';
 /** The app's door: a newcomer names the institute. */
 @Component({
   selector: 'app-domain',
-  imports: [FormField, FormRoot, IonButton, IonContent, IonInput, TextPipe],
+  imports: [Door, FormField, FormRoot, IonButton, IonIcon, IonInput, TextPipe],
   templateUrl: './domain.html',
+  styles: `
+    p {
+      margin: 8px 4px 20px;
+      color: var(--velo-ink-soft);
+      font-size: 0.875rem;
+    }
+  `,
 })
 export class DomainPage {
   private readonly alerts = inject(Alerts);
@@ -27,16 +35,19 @@ export class DomainPage {
   private readonly session = inject(Session);
   private readonly userauth = inject(UserAuthProvider);
 
+  protected readonly isForGroup = !!EndpointConfig.school;
   private readonly domainData = signal({ domain: '' });
   protected readonly form = form(this.domainData);
 
   constructor() {
-    if (EndpointConfig.school) void this.navigation.setRoot('LoginSecondPage');
+    if (this.isForGroup) void this.navigation.setRoot('LoginSecondPage');
   }
 
   protected readonly continue = once(async () => {
     const request = this.domainData();
-    const reply = await this.server.call(() => this.userauth.domainRegistration(request));
+    const reply = await this.server.call(() => this.userauth.domainRegistration(request), {
+      expired: false,
+    });
     if (reply?.status === '400') await this.alerts.show('Status', reply.message);
     if (reply?.status !== '200' || !reply.data) return;
 

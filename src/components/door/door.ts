@@ -1,0 +1,16 @@
+import { Component, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { LazyImage } from '../lazy-image';
+
+/** What stands before sign-in: the picture and the name of the place, and below them what is placed inside. */
+@Component({
+  selector: 'app-door',
+  imports: [IonContent, LazyImage],
+  templateUrl: './door.html',
+  styleUrl: './door.css',
+})
+export class Door {
+  readonly name = input.required<string>();
+  readonly picture = input<string | null>();
+  readonly placeholder = input('assets/imgs/image.png');
+}

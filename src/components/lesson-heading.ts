@@ -1,0 +1,57 @@
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { Texts } from '../core/texts';
+import { KeptAttendance } from '../services/attendance/kept-attendance';
+import { type Lesson, classLabel } from '../services/attendance/lesson';
+
+/** Tells whose attendance a list shows: class, day and, where it has one, the subject. */
+@Component({
+  selector: 'app-lesson-heading',
+  template: `
+    <strong>{{ className.value() }}</strong>
+    <span>{{ day() }}</span>
+    @if (subject()) {
+      <span class="subject">{{ subject() }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 12px;
+      align-items: baseline;
+      min-height: 1.4em;
+      padding: 8px var(--velo-space);
+      background: var(--velo-paper);
+    }
+
+    span {
+      color: var(--velo-ink-soft);
+    }
+
+    .subject {
+      flex-basis: 100%;
+      font-size: 0.875rem;
+    }
+  `,
+})
+export class LessonHeading {
+  private readonly kept = inject(KeptAttendance);
+  private readonly texts = inject(Texts);
+
+  readonly lesson = input.required<Pick<Lesson, 'batch_id' | 'date'>>();
+  readonly subject = input<string>();
+
+  protected readonly className = resource({
+    params: () => this.lesson().batch_id,
+    loader: async ({ params: id }) => {
+      const { getClass } = await this.kept.read('getClass');
+      const found = getClass?.find(({ batch_id }) => batch_id === id);
+      return found && classLabel(found);
+    },
+  });
+
+  protected readonly day = computed(() => {
+    const format = { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' } as const;
+    return new Date(this.lesson().date).toLocaleDateString(this.texts.language(), format);
+  });
+}

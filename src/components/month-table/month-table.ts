@@ -1,0 +1,39 @@
+import { Component, computed, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TextPipe } from '../../core/texts';
+import { type Month, monthName } from './month-choice';
+
+/** Something that is noted of a day. */
+export interface DayMark {
+  /** 1 to 12: each has a colour of its own for its icon. */
+  type: string | number;
+  icon?: string;
+  name: string;
+  remark?: string;
+  /** Of the text. */
+  color?: string;
+}
+
+export interface MarkedDay {
+  date: string;
+  /** Its weekday. */
+  day: string;
+  marks: readonly DayMark[];
+}
+
+/** A month, day by day. A message takes the place of the days. */
+@Component({
+  selector: 'app-month-table',
+  imports: [IonIcon, TextPipe],
+  templateUrl: './month-table.html',
+  styleUrl: './month-table.css',
+  // Without anything to tap, the keyboard needs a place from which to scroll.
+  host: { tabindex: '0', role: 'region', '[attr.aria-label]': 'heading()' },
+})
+export class MonthTable {
+  readonly month = input.required<Month>();
+  readonly days = input.required<readonly MarkedDay[]>();
+  readonly message = input<string>();
+
+  protected readonly heading = computed(() => `${monthName(this.month())} - ${this.month().year}`);
+}

@@ -1,0 +1,58 @@
+import { Component, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TextPipe } from '../core/texts';
+
+/** A popover's title with the way out, over what is placed inside. */
+@Component({
+  selector: 'app-popover-frame',
+  imports: [IonButton, IonIcon, TextPipe],
+  template: `
+    <header>
+      <h2>{{ title() }}</h2>
+      <ion-button
+        fill="clear"
+        [attr.aria-label]="'complain-details.close' | text"
+        (click)="closed.emit()"
+      >
+        <ion-icon slot="icon-only" name="close" aria-hidden="true" />
+      </ion-button>
+    </header>
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--velo-space);
+      padding: 8px var(--velo-space) var(--velo-space);
+    }
+
+    header {
+      display: flex;
+      gap: 8px;
+      align-items: center;
+      margin-inline-end: -12px;
+    }
+
+    h2 {
+      flex: 1;
+      margin: 0;
+      font-size: 1.2rem;
+      font-weight: 650;
+    }
+  `,
+})
+export class PopoverFrame {
+  readonly title = input.required<string>();
+  readonly closed = output();
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender(() => {
+      // Screen readers then announce a window with this name.
+      const popover = nativeElement.closest('ion-popover');
+      popover?.setAttribute('role', 'dialog');
+      popover?.setAttribute('aria-label', this.title());
+    });
+  }
+}

@@ -1,0 +1,30 @@
+import { Component, input, model, output } from '@angular/core';
+import { FormField, FormRoot, form } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonInputPasswordToggle } from '@ionic/angular/ion-input-password-toggle';
+import { TextPipe } from '../../core/texts';
+
+export interface Credentials {
+  user_login_id: string;
+  user_password: string;
+}
+
+/** Name and password, and the ways out for who has none. What is placed inside stands above the button. */
+@Component({
+  selector: 'app-sign-in-form',
+  imports: [FormField, FormRoot, IonButton, IonIcon, IonInput, IonInputPasswordToggle, TextPipe],
+  templateUrl: './sign-in-form.html',
+  styleUrl: './sign-in-form.css',
+})
+export class SignInForm {
+  readonly credentials = model<Credentials>({ user_login_id: '', user_password: '' });
+  readonly userName = input.required<string>();
+  readonly password = input.required<string>();
+  readonly submitted = output();
+  readonly recover = output();
+  readonly signUp = output();
+
+  protected readonly form = form(this.credentials);
+}

@@ -1,0 +1,61 @@
+import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { PageHeader } from '../../../components/page-header';
+import { crashGuard } from '../../../core/crash-guard';
+import { Navigation } from '../../../core/navigation';
+import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import type { ProfileDetails, ProfileRow } from '../../../core/profile-details';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import { ProfileHead } from '../profile-head';
+
+/**
+ * The card with the main facts of a person: the user's own, as the profile stored it, or that of
+ * whom an administrator opened.
+ */
+@Component({
+  selector: 'app-myprofile',
+  imports: [IonContent, PageHeader, ProfileHead, TextPipe],
+  templateUrl: './myprofile.html',
+  styleUrl: './myprofile.css',
+})
+export class MyprofilePage implements OnInit {
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  /** Only from an administrator: the person, and whether it is a student or an employee. */
+  readonly data = input<ProfileDetails>();
+  readonly key = input<'stu' | 'emp'>();
+
+  protected readonly photo = signal<string | null | undefined>(null);
+  protected readonly name = signal<string | null | undefined>(null);
+  protected readonly rows = signal<ProfileRow[]>([]);
+  protected readonly hasPassword = signal(false);
+
+  ngOnInit() {
+    void crashGuard(['error in myprofile', 'getprofiledata'], () => this.getprofiledata());
+  }
+
+  protected async openPopoverChangePassword() {
+    if (this.network.online()) await this.navigation.push('PopoverChangePasswordPage');
+    else await this.server.showOffline();
+  }
+
+  private async getprofiledata() {
+    const stored = await this.session.read('photo', 'name', 'user_type', 'profile_details');
+    this.photo.set(stored.photo);
+    this.name.set(stored.name);
+    if (stored.user_type !== 'Admin') {
+      this.hasPassword.set(true);
+      this.rows.set((stored.profile_details || undefined)?.status ?? []);
+      return;
+    }
+    const { student_details, photo, status = [] } = this.data()!;
+    this.rows.set(status);
+    this.name.set(status[1]?.value);
+    this.photo.set(this.key() === 'stu' ? student_details?.photo : photo?.[0]?.value);
+  }
+}

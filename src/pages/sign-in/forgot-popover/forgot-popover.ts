@@ -1,0 +1,46 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { FormCard } from '../../../components/form-card/form-card';
+import {
+  type NewPassword,
+  NewPasswordForm,
+  type NewPasswordTexts,
+} from '../../../components/new-password-form/new-password-form';
+import { PageHeader } from '../../../components/page-header';
+import { Navigation } from '../../../core/navigation';
+import { TextPipe, Texts } from '../../../core/texts';
+import { UserAuthProvider } from '../../../services/user-auth-provider';
+
+/** The new password of a user who proved with a code who they are. */
+@Component({
+  selector: 'app-forgot-popover',
+  imports: [FormCard, IonContent, NewPasswordForm, PageHeader, TextPipe],
+  templateUrl: './forgot-popover.html',
+})
+export class ForgotPopoverPage {
+  protected readonly navigation = inject(Navigation);
+  private readonly translation = inject(Texts);
+  private readonly userauth = inject(UserAuthProvider);
+
+  /** The user name. */
+  readonly uname = input.required<string>();
+
+  protected readonly texts = computed<NewPasswordTexts>(() => ({
+    next: ' New Password',
+    repeated: 'Confirm password',
+    save: this.translation.get('forgot_popover.OK'),
+    offline: 'Check your netwotk and try after sometime',
+    blank: 'Fields cannot be Empty..!',
+    short: 'Password should be minimum 6 character.',
+    different: 'Your New Password  and Confirm Password didnot match.please try again',
+    done: ' success',
+    ok: 'ok',
+  }));
+
+  protected readonly forgotPassword = ({ next, repeated }: NewPassword) =>
+    this.userauth.forgetPassword({
+      user_name: this.uname(),
+      new_password: next,
+      confirm_password: repeated,
+    });
+}

@@ -1,0 +1,185 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { Door } from '../../../components/door/door';
+import { type Credentials, SignInForm } from '../../../components/sign-in-form/sign-in-form';
+import { Alerts } from '../../../core/alerts';
+import { crashGuard } from '../../../core/crash-guard';
+import { EndpointConfig, apiBase } from '../../../core/endpoint-config';
+import { Events } from '../../../core/events';
+import { Navigation } from '../../../core/navigation';
+import { once } from '../../../core/once';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { SideMenus } from '../../../core/side-menus';
+import { TextPipe } from '../../../core/texts';
+import { UrlProvider } from '../../../core/url-provider';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import type { SwitchInstituteRequest } from '../../../services/admin-dashboard/institute-switch';
+import {
+  type InstituteEntry,
+  type SchoolGroupReply,
+  UserAuthProvider,
+} from '../../../services/user-auth-provider';
+import type { Accepted } from '../session-of';
+import { SignIn, type SignInWords } from '../sign-in';
+import { decode, encode } from './base64';
+
+const words: SignInWords = {
+  blank: 'Hi User!',
+  refused: ' Invalid Crediantials',
+  failed: [' Oops ', 'Something  went wrong please try after some time'],
+  waiting: 'Loading...',
+};
+
+/** Sign-in at one of a group's institutes. */
+@Component({
+  selector: 'app-login-second',
+  imports: [Door, IonCheckbox, IonIcon, IonSelect, IonSelectOption, SignInForm, TextPipe],
+  templateUrl: './login-second.html',
+  styleUrl: './login-second.css',
+})
+export class LoginSecondPage {
+  private readonly admindashboard = inject(AdminDashboardProvider);
+  private readonly alerts = inject(Alerts);
+  private readonly events = inject(Events);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  private readonly signIn = inject(SignIn);
+  private readonly url = inject(UrlProvider);
+  private readonly userauth = inject(UserAuthProvider);
+
+  protected readonly credentials = signal<Credentials>({ user_login_id: '', user_password: '' });
+  protected readonly isRemember = signal(false);
+  /** Undefined until the list has arrived. */
+  protected readonly group = signal<SchoolGroupReply | undefined>(undefined);
+  protected readonly schools = computed(() => this.group()?.school_details ?? []);
+  /** Domain of the chosen institute; a remembered one is known before the list. */
+  protected readonly domain = signal<string | null>(null);
+
+  constructor() {
+    inject(SideMenus).enabled.set(undefined);
+    void this.session.clearUser();
+    void this.readDevice();
+    void crashGuard(['error in login', 'login'], () => this.checkRememberData());
+    void this.getSchool();
+  }
+
+  protected async choose(domain: string) {
+    this.domain.set(domain);
+    await this.session.write({ selectedSchoolName: domain });
+  }
+
+  protected readonly submit = once(() =>
+    crashGuard(['error in login', 'login'], async () => {
+      const domain = await this.askInstitute();
+      if (!domain) return;
+      const credentials = this.credentials();
+      const device_id = await this.readDevice();
+      const reply = await this.signIn.ask({ ...credentials, device_id }, words);
+      // The user may have turned to another institute while this one was asked.
+      if (!reply || this.domain() !== domain) return;
+      await this.remember(domain, credentials);
+      const menu = await this.signIn.keep(reply);
+      if (!menu) return;
+      if (
+        reply.user_type === 'Admin' &&
+        menu.switch_institute?.switch_institute_is_enabled === 'Yes'
+      ) {
+        for (const school of this.schools()) void this.enterToo(school, reply, device_id);
+      }
+      await this.signIn.openHome(reply.user_type);
+    }),
+  );
+
+  protected async recover() {
+    if (await this.askInstitute()) await this.navigation.push('ForgetPasswordPage');
+  }
+
+  protected async signUp() {
+    if (await this.askInstitute()) await this.signIn.openSignUp();
+  }
+
+  /** Sends what follows to the chosen institute. Without one, the user is told to choose. */
+  private async askInstitute() {
+    if (!this.domain() && !this.schools().length) await this.getSchool();
+    const domain = this.domain();
+    if (domain) this.url.setEndpoint(apiBase(domain));
+    else await this.alerts.show('Hi User!', 'please select the school.', 'ok');
+    return domain;
+  }
+
+  private async readDevice() {
+    const { token } = await this.session.read('token');
+    await this.session.write({ device_id: token });
+    return token;
+  }
+
+  private async getSchool() {
+    const group = await this.server.call(
+      () => this.userauth.getSchools({ key: EndpointConfig.school }),
+      { offline: 'ask', waiting: 'Loading...', failure: 'silent', expired: false },
+    );
+    if (!group) return;
+    this.group.set(group);
+    const { school_group_logo } = group;
+    const schools = this.schools();
+    if (schools.length === 1) await this.choose(schools[0].url);
+    await this.session.write({ schoollen: schools.length, header_image: school_group_logo });
+    if (school_group_logo) this.events.publish('logo:image', school_group_logo);
+  }
+
+  private async checkRememberData() {
+    const stored = await this.session.read(
+      'password_stored_status',
+      'store_name',
+      'store_password',
+      'domain_name',
+    );
+    if (!stored.password_stored_status) return;
+    this.isRemember.set(true);
+    this.domain.set(stored.domain_name);
+    this.credentials.set({
+      user_login_id: decode(stored.store_name),
+      user_password: decode(stored.store_password),
+    });
+  }
+
+  private async remember(domain: string, { user_login_id, user_password }: Credentials) {
+    const isRemember = this.isRemember();
+    await this.session.write({
+      password_stored_status: isRemember,
+      selectedSchoolName: domain,
+      domain_name: domain,
+      store_name: isRemember ? encode(user_login_id) : undefined,
+      store_password: isRemember ? encode(user_password) : undefined,
+    });
+    if (!isRemember) return;
+    const chosen = this.schools().find(({ url }) => url === domain);
+    await this.session.write({ SelectedSchoolName: chosen?.name });
+  }
+
+  /** An administrator is let in at the group's other institutes as well. */
+  private async enterToo(school: InstituteEntry, reply: Accepted, device_id: string | null) {
+    const base = apiBase(school.url);
+    if (!base) return;
+    const request: SwitchInstituteRequest = {
+      user_id: reply.unique_id,
+      device_id,
+      school_id: school.school_id,
+    };
+    const answer = await this.server.call(
+      () =>
+        this.admindashboard.switchInstituteDetails(
+          `${base}dashboard/switchinstitute`,
+          request,
+          reply.access_token,
+        ),
+      { offline: 'ask', waiting: false, failure: 'silent' },
+    );
+    if (answer?.status === '200') EndpointConfig.isSwitchinstitute = true;
+  }
+}

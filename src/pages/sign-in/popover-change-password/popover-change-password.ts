@@ -1,0 +1,45 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { FormCard } from '../../../components/form-card/form-card';
+import {
+  type NewPassword,
+  NewPasswordForm,
+  type NewPasswordTexts,
+} from '../../../components/new-password-form/new-password-form';
+import { PageHeader } from '../../../components/page-header';
+import { Navigation } from '../../../core/navigation';
+import { TextPipe, Texts } from '../../../core/texts';
+import { ChangePasswordProvider } from '../../../services/change-password-provider';
+
+/** A signed-in user gives the current password and gets a new one. */
+@Component({
+  selector: 'app-popover-change-password',
+  imports: [FormCard, IonContent, NewPasswordForm, PageHeader, TextPipe],
+  templateUrl: './popover-change-password.html',
+})
+export class PopoverChangePasswordPage {
+  private readonly changepPwd = inject(ChangePasswordProvider);
+  protected readonly navigation = inject(Navigation);
+  private readonly translation = inject(Texts);
+
+  protected readonly screen = this.navigation.stack().at(-1);
+  protected readonly texts = computed<NewPasswordTexts>(() => {
+    const { translation } = this;
+    return {
+      current: translation.get('popover_changed_password.old_pwd'),
+      next: translation.get('popover_changed_password.new_pwd'),
+      repeated: translation.get('popover_changed_password.Confirm_pwd'),
+      save: translation.get('popover_changed_password.OK'),
+      offline: translation.get('network.//subTitle'),
+      blank: translation.get('popover_changed_password.//subTitle'),
+      short: translation.get('popover_changed_password.password'),
+      different: translation.get('popover_changed_password.//subTitle1'),
+      done: translation.get('emp_document.alert'),
+      ok: translation.get('app.ok'),
+      serverFault: translation.get('alerterror.//subTitle'),
+    };
+  });
+
+  protected readonly changePassword = ({ current, next }: NewPassword) =>
+    this.changepPwd.changePassword({ user_password: current, new_pass: next });
+}

@@ -1,0 +1,86 @@
+import { Service, inject } from '@angular/core';
+import { Alerts } from '../../core/alerts';
+import { homes, isUserType } from '../../core/homes';
+import { Navigation } from '../../core/navigation';
+import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Server } from '../../core/server';
+import { Session, type UserType } from '../../core/session';
+import { DynamicMenuProvider } from '../../services/dynamic-menu-provider';
+import {
+  type LoginReply,
+  type LoginRequest,
+  UserAuthProvider,
+} from '../../services/user-auth-provider';
+import { type Accepted, sessionOf } from './session-of';
+
+/** In which words a sign-in screen tells what went wrong. */
+export interface SignInWords {
+  blank: string;
+  refused: string;
+  failed: [title: string, message: string];
+  waiting?: string;
+}
+
+/** What both sign-in screens do. */
+@Service()
+export class SignIn {
+  private readonly alerts = inject(Alerts);
+  private readonly dynamic = inject(DynamicMenuProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  private readonly userauth = inject(UserAuthProvider);
+
+  /** Returns the reply once the server lets the user in. */
+  async ask(request: LoginRequest, words: SignInWords): Promise<Accepted | undefined> {
+    const { user_login_id, user_password } = request;
+    if (!user_login_id || !user_password) {
+      const blank = user_login_id ? 'Password' : 'Username';
+      await this.alerts.show(words.blank, `${blank} cannot be blank.`, 'ok');
+      return undefined;
+    }
+    const reply = await this.server.call(() => this.userauth.login(request), {
+      offline: () => this.alerts.show('Network Status', 'No Internet connection.', 'ok'),
+      waiting: words.waiting,
+      failure: () => this.alerts.show(...words.failed, 'OK'),
+      expired: false,
+    });
+    if (reply?.status === '400') {
+      await this.alerts.show(words.refused, 'Check your username and password!!', 'OK');
+      return undefined;
+    }
+    return reply && isAccepted(reply) ? reply : undefined;
+  }
+
+  /**
+   * Keeps the session, then the menu of the role, which is returned. Without it the user stays, and
+   * can sign in again.
+   */
+  async keep(reply: Accepted) {
+    const { unique_id, user_type } = reply;
+    await this.session.write(sessionOf(reply));
+    const menu = await this.server.call(
+      () => this.dynamic.createDynamicMenu(unique_id, { user_type }),
+      { expired: false },
+    );
+    if (menu) await this.session.write({ dynamic_menu_details: menu });
+    return menu;
+  }
+
+  /** The home of the role greets the user, but for the two that have no greeting. */
+  async openHome(role: UserType) {
+    if (role === 'Admin' || role === 'Online Admission') await this.navigation.setRoot(homes[role]);
+    else await this.navigation.setRoot(homes[role], { flag: 'true' });
+  }
+
+  async openSignUp() {
+    if (this.network.online()) await this.navigation.push('SignupPage');
+    else
+      await this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK');
+  }
+}
+
+function isAccepted(reply: LoginReply): reply is Accepted {
+  return isUserType(reply.user_type);
+}

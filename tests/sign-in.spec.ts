@@ -1,0 +1,417 @@
+import type { Page } from '@playwright/test';
+import { makeMenus } from '../institute/model/menus.ts';
+import { type Role, expect, password, signIn, test } from './app.ts';
+
+/** What the app keeps on the device in the open. */
+const stored = (page: Page) =>
+  page.evaluate(() => {
+    const start = 'CapacitorStorage.';
+    const kept = Object.entries(localStorage).filter(([key]) => key.startsWith(start));
+    return Object.fromEntries(
+      kept.map(([key, value]) => [key.slice(start.length), JSON.parse(value as string) as unknown]),
+    );
+  });
+
+/** The screen on top. */
+const screen = (page: Page) => page.locator('ion-nav > :last-child');
+const alert = (page: Page) => page.getByRole('alertdialog');
+const toast = (page: Page) => page.locator('.toasts p');
+const button = (page: Page, name: string) => screen(page).getByRole('button', { name });
+const home = (page: Page) => page.locator('app-role-home');
+
+async function closeAlert(page: Page, says: string) {
+  await expect(alert(page)).toContainText(says);
+  await alert(page).getByRole('button').click();
+  await expect(alert(page)).toHaveCount(0);
+}
+
+async function nameInstitute(page: Page, domain: string) {
+  await page.getByPlaceholder('Domain Name').fill(domain);
+  await page.keyboard.press('Enter');
+  await page.getByPlaceholder('User name').waitFor();
+}
+
+test('the institute is stored as typed, and greets by its name', async ({
+  demo,
+  openApp,
+  page,
+}) => {
+  await openApp();
+  const request = page.waitForRequest('**/login/domain');
+  await nameInstitute(page, ' Test-Typed');
+  expect((await request).postDataJSON()).toEqual({ domain: ' Test-Typed' });
+  await expect(page.getByRole('heading', { name: 'Velo Public School' })).toBeVisible();
+  const { logo, headerImage } = demo.institute('test-typed');
+  expect(await stored(page)).toMatchObject({
+    domain_name: ' Test-Typed',
+    school_name: 'Velo Public School',
+    school_image: logo,
+    header_image: headerImage,
+  });
+});
+
+for (const { when, answer, says } of [
+  { when: 'is not known', answer: { json: { status: 400, message: 'Who?' } }, says: 'Who?' },
+  { when: 'gets no answer', answer: undefined, says: 'Something went wrong' },
+]) {
+  test(`an institute that ${when} can be corrected`, async ({ openApp, page }) => {
+    await page.route('**/login/domain', (route) =>
+      answer ? route.fulfill(answer) : route.abort(),
+    );
+    await openApp();
+    await page.getByPlaceholder('Domain Name').fill('abc');
+    await button(page, 'Continue').click();
+    await closeAlert(page, says);
+    await expect(page.getByPlaceholder('Domain Name')).toHaveValue('abc');
+    expect(await stored(page)).not.toHaveProperty('domain_name');
+  });
+}
+
+const common = ['bucket', 'mail_folder'];
+const campus = [...common, 'complaints_folder', 'hostel_feedback_folder'];
+const uploads: Record<Role, string[]> = {
+  student: [...campus, 'stu_assignment_folder'],
+  parent: [...campus, 'stu_assignment_folder', 'stu_docs_folder', 'par_profile_folder', 'visitor'],
+  employee: [
+    ...campus,
+    ...['folder', 'par_profile_folder', 'visitor', 'emp_assignment_folder', 'emp_docs_folder'],
+    ...['face_id_folder', 'capture_image', 'task_screenshot'],
+  ],
+  admin: [...common, 'folder', 'task_screenshot'],
+  applicant: [],
+};
+
+for (const role of Object.keys(uploads) as Role[]) {
+  test(`the session of ${role} is stored`, async ({ institute, openAs, page }) => {
+    await openAs(role);
+    const person = institute.person(role);
+    const child = person.role === 'Parent' ? person.children[0] : undefined;
+    const id = String(person.recordId);
+    const own: Record<Role, object> = {
+      student: { name: 'Ananya  Hegde', photo: person.photo, uid: id },
+      parent: {
+        ...{ name: child?.fullName, photo: child?.photo, active_studentuid: child?.uniqueId },
+        ...{ pname: person.fullName, pphoto: person.photo, uid: id, gid: id },
+      },
+      employee: { name: person.fullName, photo: person.photo, uid: id, designation: 'Teacher' },
+      admin: { photo: person.photo },
+      applicant: { pname: person.fullName, pphoto: person.photo, uid: id, gid: id },
+    };
+    const session = await stored(page);
+    expect(session).toMatchObject({
+      ...{ login_done: 'true', user_type: person.role, uniqueid: person.uniqueId },
+      ...{ schoollen: null, dynamic_menu_details: { status: '200' } },
+      ...own[role],
+    });
+    const all = [...new Set(Object.values(uploads).flat())];
+    expect(all.filter((key) => key in session).sort()).toEqual([...uploads[role]].sort());
+  });
+}
+
+test('a parent without children leaves nothing of an earlier one', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('parent');
+  const parent = institute.person('parent');
+  if (parent.role === 'Parent') parent.children = [];
+  await signOut(page);
+  await signIn(page, 'parent');
+  await expect(home(page)).toBeVisible();
+  const session = await stored(page);
+  expect(session).toMatchObject({ pname: parent.fullName });
+  for (const key of ['name', 'photo', 'active_studentuid']) expect(session).not.toHaveProperty(key);
+});
+
+for (const { name, secret, answer, offline, says } of [
+  { name: '', secret: 'x', says: 'Username cannot be blank.' },
+  { name: ' ', secret: '', says: 'Password cannot be blank.' },
+  { name: 'student', secret: 'wrong', says: 'Check your username and password!!' },
+  { name: 'student', secret: 'x', answer: 500, says: 'Something went wrong. Contact Admin!!' },
+  { name: 'student', secret: 'x', offline: true, says: 'No Internet connection.' },
+]) {
+  test(`sign-in answers "${says}"`, async ({ context, domain, openApp, page }) => {
+    await openApp();
+    await nameInstitute(page, domain);
+    if (answer) await page.route('**/login/login', (route) => route.fulfill({ status: answer }));
+    if (offline) await context.setOffline(true);
+    await signIn(page, name, secret);
+    await closeAlert(page, says);
+    await expect(page.getByPlaceholder('User name')).toHaveValue(name);
+  });
+}
+
+test('who gets no menu stays, and can sign in again', async ({ domain, openApp, page }) => {
+  await openApp();
+  await nameInstitute(page, domain);
+  await page.route('**/dashboard/menu/*', (route) => route.abort(), { times: 1 });
+  await signIn(page, 'student');
+  await closeAlert(page, 'Something went wrong');
+  await button(page, 'Sign in').click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('a forgotten password is replaced for a code', async ({ demo, domain, openApp, page }) => {
+  await openApp();
+  await nameInstitute(page, domain);
+  await button(page, 'Forgot your password?').click();
+  const userName = screen(page).getByPlaceholder('User Name');
+
+  await button(page, 'Continue').click();
+  await closeAlert(page, 'Enter the username');
+  await userName.fill('nobody');
+  await button(page, 'Continue').click();
+  await closeAlert(page, 'Nobody here is called "nobody".');
+  await userName.fill('student');
+  await button(page, 'Continue').click();
+
+  const code = screen(page).getByPlaceholder('OTP');
+  await code.fill('1');
+  await button(page, 'Continue').click();
+  await expect(toast(page)).toHaveText('This code is not right.');
+  await closeAlert(page, 'Enter correct OTP');
+  await code.fill(demo.code('student')!);
+  await button(page, 'Continue').click();
+
+  const next = screen(page).getByPlaceholder('New Password');
+  const repeated = screen(page).getByPlaceholder('Confirm password');
+  for (const [one, two, says] of [
+    ['abc', '', 'Fields cannot be Empty..!'],
+    ['abcde', 'abcde', 'Password should be minimum 6 character.'],
+    ['abcdef', 'abcdeg', 'didnot match'],
+    ['abcdef', 'abcdef', 'Your new password is set.'],
+  ]) {
+    await next.fill(one);
+    await repeated.fill(two);
+    await button(page, 'Save password').click();
+    await closeAlert(page, says);
+  }
+
+  await signIn(page, 'student');
+  await closeAlert(page, 'Check your username and password!!');
+  await signIn(page, 'student', 'abcdef');
+  await expect(home(page)).toBeVisible();
+});
+
+test('only a code that the server accepts opens the new password', async ({
+  domain,
+  openApp,
+  page,
+}) => {
+  await openApp();
+  await nameInstitute(page, domain);
+  await button(page, 'Forgot your password?').click();
+  // Both screens have a field for the user name.
+  await button(page, 'Continue').waitFor();
+  await screen(page).getByPlaceholder('User Name').fill('student');
+  await button(page, 'Continue').click();
+  await page.route('**/login/check-code', (route) =>
+    route.fulfill({ json: { status: '500', message: 'Out of order' } }),
+  );
+  await screen(page).getByPlaceholder('OTP').fill('123456');
+  await button(page, 'Continue').click();
+  await closeAlert(page, 'Out of order');
+  await expect(screen(page).getByPlaceholder('OTP')).toBeVisible();
+});
+
+test('a newcomer signs up with a mobile number', async ({ demo, domain, openApp, page }) => {
+  await openApp();
+  await nameInstitute(page, domain);
+  await button(page, 'Sign up').click();
+  await screen(page).getByLabel('Mobile number').fill('98765 43210');
+  await button(page, 'Send me a code').click();
+  await expect(toast(page)).toHaveText('Please Fill Required Fields!');
+
+  await screen(page).locator('ion-select').click();
+  await page.getByRole('radio', { name: 'India +91' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  const request = page.waitForRequest('**/login/sign-up');
+  await button(page, 'Send me a code').click();
+  expect((await request).postDataJSON()).toEqual({
+    ...{ country_code: '+91', mobile: 9876543210, email: '' },
+  });
+
+  const code = screen(page).getByPlaceholder('The code from our message');
+  await code.fill('0');
+  await button(page, 'Sign up').click();
+  await expect(toast(page).last()).toHaveText('This code is not right.');
+  const check = page.waitForRequest('**/login/check-sign-up-code');
+  const secret = demo.code('9876543210')!;
+  await code.fill(secret);
+  await button(page, 'Sign up').click();
+  expect((await check).postDataJSON()).toEqual({ mobile: 9876543210, otp: Number(secret) });
+
+  await signIn(page, '9876543210', secret);
+  await expect(home(page)).toBeVisible();
+});
+
+test.describe('change of the password', () => {
+  for (const { current, next, repeated, says } of [
+    { current: '', next: 'a', repeated: '', says: 'Please fill in all three fields.' },
+    { current: 'x', next: 'abcde', repeated: 'abcde', says: 'at least 6 characters' },
+    { current: 'x', next: 'abcdef', repeated: 'abcdeg', says: 'not the same' },
+    { current: 'x', next: 'abcdef', repeated: 'abcdef', says: 'Your current password is wrong.' },
+    { current: password, next: 'abcdef', repeated: 'abcdef', says: 'Your password is changed.' },
+  ]) {
+    test(`answers "${says}"`, async ({ institute, openAs, page }) => {
+      await openAs('student');
+      await home(page).getByText('PROFILE').click();
+      await screen(page).getByText('My profile').click();
+      await button(page, 'Change password').click();
+      await screen(page).getByLabel('Current password').fill(current);
+      await screen(page).getByLabel('New password', { exact: true }).fill(next);
+      await screen(page).getByLabel('New password again').fill(repeated);
+      await button(page, 'Save password').click();
+      await closeAlert(page, says);
+      const isChanged = current === password;
+      expect(institute.person('student').password).toBe(isChanged ? next : password);
+    });
+  }
+});
+
+test.describe('a group of institutes', () => {
+  /** Opens the app of a group that no other test knows. */
+  const openGroup = async (
+    openApp: (settings: { school: string }) => Promise<void>,
+    domain: string,
+  ) => openApp({ school: `velo-group-${domain}` });
+
+  async function choose(page: Page, institute: string) {
+    await page.locator('ion-select').click();
+    await page.locator('ion-action-sheet').getByText(institute).click();
+    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
+  }
+
+  test('asks for the institute first', async ({ domain, openApp, page }) => {
+    await openGroup(openApp, domain);
+    for (const name of ['Sign in', 'Forgot your password?', 'Sign up']) {
+      await button(page, name).click();
+      await closeAlert(page, 'please select the school.');
+    }
+    await choose(page, 'Velo School South');
+    await signIn(page, 'student');
+    await expect(alert(page)).toContainText('Welcome to Velo School South!');
+    const own = `${domain}-south`;
+    expect(await stored(page)).toMatchObject({
+      ...{ domain_name: own, selectedSchoolName: own, schoollen: 3, bucket: `velo-${own}` },
+      ...{ device_id: 'browser', password_stored_status: false },
+    });
+  });
+
+  test('with a single institute needs no choice', async ({ domain, openApp, page }) => {
+    const only = { name: 'Velo School East', url: `${domain}-east`, school_id: '3' };
+    await page.route('**/login/group-institutes', (route) =>
+      route.fulfill({ json: { status: '200', school: 'Velo', school_details: [only] } }),
+    );
+    await openGroup(openApp, domain);
+    await signIn(page, 'student');
+    await expect(alert(page)).toContainText('Welcome to Velo School East!');
+    expect(await stored(page)).toMatchObject({ selectedSchoolName: only.url, schoollen: 1 });
+  });
+
+  test('can be asked for again when its list failed', async ({ domain, openApp, page }) => {
+    await page.route('**/login/group-institutes', (route) => route.abort(), { times: 1 });
+    await openGroup(openApp, domain);
+    await signIn(page, 'student');
+    await closeAlert(page, 'please select the school.');
+    await choose(page, 'Velo School North');
+    await button(page, 'Sign in').click();
+    await expect(home(page)).toBeVisible();
+  });
+
+  test('remembers the user until told otherwise', async ({ demo, domain, openApp, page }) => {
+    demo.institute(`${domain}-north`).person('student').password = 'pässwörd ₹';
+    await openGroup(openApp, domain);
+    await choose(page, 'Velo School North');
+    await page.getByText('Remember me').click();
+    await signIn(page, 'student', 'pässwörd ₹');
+    await closeAlert(page, 'Welcome');
+    await signOut(page);
+
+    await expect(page.locator('ion-select')).toContainText('Velo School North');
+    await expect(page.getByPlaceholder('User name')).toHaveValue('student');
+    await expect(page.getByPlaceholder('Password')).toHaveValue('pässwörd ₹');
+    await page.getByText('Remember me').click();
+    await button(page, 'Sign in').click();
+    await closeAlert(page, 'Welcome');
+    await signOut(page);
+
+    await expect(page.getByPlaceholder('User name')).toHaveValue('');
+    expect(await stored(page)).not.toHaveProperty('store_name');
+  });
+
+  test('understands what an older version remembered', async ({ domain, openApp, page }) => {
+    await openGroup(openApp, domain);
+    await page.evaluate((domain) => {
+      const remembered = {
+        password_stored_status: true,
+        store_name: btoa('rené'),
+        store_password: btoa('secret'),
+        domain_name: domain,
+      };
+      for (const [key, value] of Object.entries(remembered)) {
+        localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+      }
+    }, `${domain}-north`);
+    await page.reload();
+    await expect(page.getByPlaceholder('User name')).toHaveValue('rené');
+    await expect(page.getByPlaceholder('Password')).toHaveValue('secret');
+  });
+
+  test('lets an administrator in everywhere at once', async ({ domain, openApp, page }) => {
+    const asked: string[] = [];
+    page.on('request', (request) => {
+      if (request.method() === 'POST' && request.url().endsWith('/dashboard/switchinstitute')) {
+        asked.push(new URL(request.url()).hostname);
+      }
+    });
+    await openGroup(openApp, domain);
+    await choose(page, 'Velo School North');
+    await signIn(page, 'admin');
+    await expect(home(page)).toBeVisible();
+    expect(asked).toEqual(['north', 'south', 'east'].map((one) => `${domain}-${one}-v1.localhost`));
+  });
+
+  test('switches between its institutes, or stays whole', async ({
+    demo,
+    domain,
+    openApp,
+    page,
+  }) => {
+    await openGroup(openApp, domain);
+    await choose(page, 'Velo School South');
+    await signIn(page, 'employee');
+    await closeAlert(page, 'Welcome to Velo School South!');
+    const current = page.locator('app-switch-institute').getByRole('button', { pressed: true });
+    await expect(current).toHaveText('Velo School South');
+    const before = await stored(page);
+
+    await button(page, 'Velo School East').click();
+    await closeAlert(page, "You Can't Switch this Institute");
+    await page.route('**/dashboard/menu/*', (route) => route.abort(), { times: 1 });
+    await button(page, 'Velo School North').click();
+    await closeAlert(page, 'Something went wrong');
+    expect(await stored(page)).toEqual(before);
+    const list = page.waitForRequest('**/login/group-institutes');
+    await home(page).getByText('NEWS').click();
+    await button(page, 'Back').click();
+    expect(new URL((await list).url()).hostname).toBe(`${domain}-south-v1.localhost`);
+    await expect(home(page)).toBeVisible();
+
+    const { menus } = demo.institute(`${domain}-north`).records(makeMenus).Employee;
+    menus.News = 'disabled';
+    await button(page, 'Velo School North').click();
+    await expect(toast(page)).toHaveText('Welcome to Velo School North');
+    await expect(home(page).getByText('NEWS')).toHaveCount(0);
+    await expect(current).toHaveText('Velo School North');
+    const north = `${domain}-north`;
+    expect(await stored(page)).toMatchObject({ domain_name: north, selectedSchoolName: north });
+  });
+});
+
+async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await page.getByPlaceholder('User name').waitFor();
+}
