@@ -11,7 +11,7 @@ export class Links {
 
   /** Only web pages open: other kinds of address could start anything on the device. */
   open(address: string | undefined) {
-    if (address && /^https?:$/.test(URL.parse(address)?.protocol ?? '')) openInBrowser(address);
+    if (address && /^https?:\/\//i.test(address)) openInBrowser(address);
     else void this.alerts.show(this.texts.get('general.no_web_page'));
   }
 }

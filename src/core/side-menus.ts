@@ -1,18 +1,23 @@
-import { Service, inject, signal } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
+import { Service, signal } from '@angular/core';
 import type { UserType } from './session';
 
 /** The side menu. Each home enables that of its role; the sign-in screens have none. */
 @Service()
 export class SideMenus {
-  private readonly controller = inject(MenuController);
   readonly enabled = signal<UserType | undefined>(undefined);
 
-  open() {
-    return this.controller.open();
+  /** The menu loads beside the first home: whoever taps before it is there waits for it. */
+  private readonly element = Promise.withResolvers<HTMLIonMenuElement>();
+
+  attach(element: HTMLIonMenuElement) {
+    this.element.resolve(element);
   }
 
-  close() {
-    return this.controller.close();
+  async open() {
+    await (await this.element.promise).open();
+  }
+
+  async close() {
+    await (await this.element.promise).close();
   }
 }

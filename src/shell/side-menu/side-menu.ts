@@ -1,4 +1,12 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterNextRender,
+  computed,
+  inject,
+  resource,
+  viewChild,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -75,6 +83,15 @@ export class SideMenu {
       return status ? status[position] === 1 : position < shownAtFirst;
     });
   });
+
+  private readonly element = viewChild.required<unknown, ElementRef<HTMLIonMenuElement>>(
+    'element',
+    { read: ElementRef },
+  );
+
+  constructor() {
+    afterNextRender(() => this.sideMenus.attach(this.element().nativeElement));
+  }
 
   protected async open([, , , operation]: SideItem) {
     await this.sideMenus.close();
