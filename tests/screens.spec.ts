@@ -15,12 +15,17 @@ import { type Role, expect, test } from './app.ts';
  * screen needs a line here: who opens it, and what is tapped from the home on.
  */
 const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]>> = {
+  AdminEmployeeDetailsPage: ['admin', 'EMPLOYEE REPORT', 'Mathematics'],
+  AdminSearchPage: ['admin', 'Search'],
+  AdminStudentDetailsPage: ['admin', 'STUDENT REPORT', 'Class 8'],
   MyprofilePage: ['employee', 'PROFILE', 'My profile'],
   PopoverChangePasswordPage: ['student', 'PROFILE', 'My profile', 'Change password'],
+  SettingPage: ['student', 'Menu', 'Settings'],
 };
 
 /** These are opened by the tests of their areas, or come by themselves. */
 const elsewhere: (keyof typeof screens)[] = [
+  'AdminReportCenterPage',
   'AppUpdatePopoverPage',
   'DomainPage',
   'ForgetPasswordPage',

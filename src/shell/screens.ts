@@ -4,11 +4,23 @@ import type { UnbuiltScreen } from './unbuilt-screens';
 
 /** Every screen that is built, by name; each loads when it is first opened. */
 export const screens = {
+  AdminEmployeeDashboardPage: () =>
+    import('../pages/home/admin-employee-dashboard/admin-employee-dashboard'),
+  AdminEmployeeDetailsPage: () =>
+    import('../pages/home/admin-employee-details/admin-employee-details'),
+  AdminReportCenterPage: () => import('../pages/home/admin-report-center/admin-report-center'),
+  AdminSearchPage: () => import('../pages/home/admin-search/admin-search'),
+  AdminStudentDashboardPage: () =>
+    import('../pages/home/admin-student-dashboard/admin-student-dashboard'),
+  AdminStudentDetailsPage: () =>
+    import('../pages/home/admin-student-details/admin-student-details'),
   HomeAdminPage: () => import('../pages/home/home-admin/home-admin'),
   HomeEmployeePage: () => import('../pages/home/home-employee/home-employee'),
   HomePage: () => import('../pages/home/home/home'),
   HomeonlineadmissionPage: () => import('../pages/home/homeonlineadmission/homeonlineadmission'),
   HomeparentPage: () => import('../pages/home/homeparent/homeparent'),
+  NotificationsPage: () => import('../pages/home/notifications/notifications'),
+  SettingPage: () => import('../pages/home/setting/setting'),
   MyprofilePage: () => import('../pages/profiles/myprofile/myprofile'),
   ProfilePage: () => import('../pages/profiles/profile/profile'),
   AppUpdatePopoverPage: () => import('../pages/shell/app-update-popover/app-update-popover'),

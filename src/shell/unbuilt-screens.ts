@@ -16,14 +16,6 @@ export type UnbuiltScreen =
   | 'EmpCreateAttendancePage'
   | 'ImportedStudentListPage'
   | 'StudentAttendancePage'
-  | 'AdminEmployeeDashboardPage'
-  | 'AdminEmployeeDetailsPage'
-  | 'AdminReportCenterPage'
-  | 'AdminSearchPage'
-  | 'AdminStudentDashboardPage'
-  | 'AdminStudentDetailsPage'
-  | 'NotificationsPage'
-  | 'SettingPage'
   // home
   | 'AdminStuAlldetailsPage'
   // messages

@@ -1,0 +1,139 @@
+import {
+  Component,
+  ElementRef,
+  type OnInit,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import type { ChartFigures } from '../../../components/chart/chart';
+import { PageHeader } from '../../../components/page-header';
+import { type Option, SelectField } from '../../../components/select-field';
+import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
+import { Tabs } from '../../../components/tabs/tabs';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import type { ReportCentreData } from '../../../services/admin-dashboard/people';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import { Figures } from '../figures';
+import { ReportCard } from './report-card';
+
+type Card = ElementRef<HTMLElement>;
+
+/** The people of the institute in figures and charts. */
+@Component({
+  selector: 'app-admin-report-center',
+  imports: [
+    Figures,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    PageHeader,
+    ReportCard,
+    SelectField,
+    SwitchInstitute,
+    Tabs,
+    TextPipe,
+  ],
+  templateUrl: './admin-report-center.html',
+  styleUrl: './admin-report-center.css',
+})
+export class AdminReportCenterPage implements OnInit {
+  private readonly adminsum = inject(AdminDashboardProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  protected readonly types: Option[] = [
+    { value: 'year', label: 'Year Wise Joining Staff' },
+    { value: 'gender', label: 'Gender Wise Staff' },
+  ];
+  protected readonly type = signal('');
+  /** No server tells these figures yet. */
+  protected readonly none: ChartFigures = { labels: [], series: [] };
+
+  /** The institutes of the group can be had by a button. */
+  protected readonly canSwitch = signal(false);
+  protected readonly switching = signal(false);
+  private readonly reply = signal<ReportCentreData | undefined>(undefined);
+  protected readonly status = computed(() => {
+    const reply = this.reply();
+    return reply ? { ...everywhere('–'), ...reply.overall_status } : everywhere('0');
+  });
+  /** Undefined until the server has answered. */
+  protected readonly charts = computed(() => this.reply() && prepareChart(this.reply()!));
+
+  private readonly yearwise = viewChild.required<unknown, Card>('yearwise', { read: ElementRef });
+  private readonly genderwise = viewChild.required<unknown, Card>('genderwise', {
+    read: ElementRef,
+  });
+
+  ngOnInit() {
+    void this.reloadPage();
+  }
+
+  protected async reloadPage() {
+    const stored = await this.session.read(
+      'uniqueid',
+      'access_token',
+      'selectedSchoolName',
+      'dynamic_menu_details',
+    );
+    const { switch_institute } = stored.dynamic_menu_details ?? {};
+    this.canSwitch.set(
+      !!stored.selectedSchoolName && switch_institute?.switch_institute_is_enabled === 'Yes',
+    );
+    const request = { user_id: stored.uniqueid };
+    const reply = await this.server.load(
+      () => this.adminsum.getReportCenterDashboardDetails(request, stored.access_token),
+      { offline: 'ask', waiting: 'Please wait...', locked: true },
+    );
+    if (reply) this.reply.set(reply);
+  }
+
+  /** Shows the card that was chosen. */
+  protected setAdmin() {
+    if (!this.type()) return;
+    const card = this.type() === 'year' ? this.yearwise() : this.genderwise();
+    // The closed list of choices gives the focus back to the field first, which would end the scrolling.
+    setTimeout(() => card.nativeElement.scrollIntoView({ behavior: 'smooth' }));
+  }
+}
+
+const everywhere = (text: string) => ({
+  active_students: text,
+  inactive_students: text,
+  active_Staff: text,
+  inactive_Staff: text,
+});
+
+function prepareChart(reply: ReportCentreData) {
+  const told = reply.status === '200' ? reply : undefined;
+  const classes = told?.classwise_total_student ?? [];
+  const students = told?.genderwise_student ?? [];
+  const employees = told?.genderwise_employee ?? [];
+  // Some classes have more figures than others.
+  const most = Math.max(0, ...classes.map(({ data }) => data.length));
+  return {
+    classes: {
+      labels: classes.map(({ course_name }) => course_name),
+      series: Array.from({ length: most }, (_, place) =>
+        classes.map(({ data }) => Number(data[place]?.total_students ?? 0)),
+      ),
+    },
+    students: {
+      labels: students.map(({ gender_name }) => gender_name),
+      series: [students.map(({ student_count }) => Number(student_count))],
+    },
+    employees: {
+      labels: employees.map(({ gender_name }) => gender_name),
+      series: [employees.map(({ employee_count }) => Number(employee_count))],
+    },
+  };
+}

@@ -1,0 +1,34 @@
+import { Component, computed, debounced, input, linkedSignal, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { EmptyNote } from '../../../components/empty-note';
+import { Person } from '../../../components/person';
+import { TextPipe } from '../../../core/texts';
+import type { ListedStudent } from '../../../services/admin-dashboard/people';
+
+/** The students of one section, to be searched by name. */
+@Component({
+  selector: 'app-section-students',
+  imports: [EmptyNote, IonIcon, IonInput, IonItem, IonList, Person, TextPipe],
+  templateUrl: './section-students.html',
+  styleUrl: './section-students.css',
+})
+export class SectionStudents {
+  readonly section = input.required<{ batch_name: string; student_details: ListedStudent[] }>();
+  /** Whether its tab is shown. A search ends with a change of the tab. */
+  readonly selected = input.required<boolean>();
+  /** Id of the student who was tapped. */
+  readonly opened = output<string>();
+
+  protected readonly searchTerm = linkedSignal({ source: this.selected, computation: () => '' });
+  /** The text once typing has paused. */
+  protected readonly applied = debounced(this.searchTerm, 700);
+  protected readonly searchUser = computed(() => {
+    const text = this.applied.value().toLowerCase();
+    return this.section().student_details.filter(({ student_name }) =>
+      student_name.toLowerCase().includes(text),
+    );
+  });
+}

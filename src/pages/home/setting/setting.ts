@@ -1,0 +1,34 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { PageHeader } from '../../../components/page-header';
+import { Alerts } from '../../../core/alerts';
+import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { Session } from '../../../core/session';
+import { TextPipe, Texts } from '../../../core/texts';
+
+/** Lets the user choose the language of the app. */
+@Component({
+  selector: 'app-setting',
+  imports: [IonContent, IonIcon, PageHeader, TextPipe],
+  templateUrl: './setting.html',
+  styleUrl: './setting.css',
+})
+export class SettingPage {
+  private readonly alerts = inject(Alerts);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  protected async language() {
+    if (!this.network.online()) {
+      await this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK');
+      return;
+    }
+    const languages = [{ label: 'English', value: 'en' }];
+    const language = await this.alerts.pickOne(this.texts.get('app.language'), languages, 'en');
+    if (!language) return;
+    void this.session.write({ language });
+    await this.texts.use(language);
+  }
+}

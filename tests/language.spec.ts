@@ -1,0 +1,46 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+
+const alert = (page: Page) => page.getByRole('alertdialog');
+const language = (page: Page) => page.locator('app-setting .app-card');
+const stored = (page: Page) =>
+  page.evaluate(() => localStorage.getItem('CapacitorStorage.language'));
+
+test('English takes the place of another language at once, and after a restart', async ({
+  openAs,
+  page,
+}) => {
+  await openAs('student');
+  await page.evaluate(() => localStorage.setItem('CapacitorStorage.language', '"ar"'));
+  await page.reload();
+  const html = page.locator('html');
+  await expect(html).toHaveAttribute('dir', 'rtl');
+  // What the buttons are called is not known here.
+  await page.locator('app-role-home ion-header ion-button').first().click();
+  await page.locator('ion-menu ion-item:has([name=md-settings])').click();
+
+  await language(page).click();
+  await alert(page).getByRole('button').first().click();
+  await expect(alert(page)).toHaveCount(0);
+  expect(await stored(page)).toBe('"ar"');
+
+  await language(page).click();
+  await alert(page).getByRole('button').last().click();
+  await expect(html).toHaveAttribute('dir', 'ltr');
+  await expect(language(page)).toHaveText('Language');
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible();
+  await expect(html).toHaveAttribute('dir', 'ltr');
+});
+
+test('the language stays as it is without a network', async ({ openAs, page }) => {
+  await openAs('parent');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByText('Settings').click();
+  await language(page).waitFor();
+  await page.evaluate(() => dispatchEvent(new Event('offline')));
+  await language(page).click();
+  await expect(alert(page)).toContainText('Check your netwotk and try after sometime');
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  expect(await stored(page)).toBeNull();
+});
