@@ -25,6 +25,8 @@ interface Subject {
   goToStart: (page: Page) => Promise<void>;
   tap: string;
   opened: string;
+  /** Leads on from there to a list of some 300 rows. */
+  goToLongList?: (page: Page) => Promise<void>;
 }
 
 const velo: Subject = {
@@ -41,6 +43,13 @@ const velo: Subject = {
   },
   tap: 'app-role-home button:has-text("EMPLOYEE REPORT")',
   opened: 'app-admin-employee-dashboard ion-title',
+  async goToLongList(page) {
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await page.getByRole('button', { name: 'Search' }).click();
+    await page.getByRole('searchbox').fill('a');
+    await page.keyboard.press('Enter');
+    await page.locator('app-admin-search .app-card').nth(200).waitFor();
+  },
 };
 
 const emptyApp: Subject = {
@@ -69,6 +78,7 @@ async function measure(subject: Subject): Promise<Costs> {
       firstScreens.push(await timeFirstScreen(page, server.url, subject.firstScreen));
       await subject.goToStart(page);
       openings.push(await timeOpening(page, subject.tap, subject.opened));
+      await subject.goToLongList?.(page);
       rates.push(await scrollLongList(page));
       await page.context().close();
     }
