@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type { AxeResults, RunOptions } from 'axe-core';
+import { day } from '../institute/model/dates.ts';
 import { type MenuEntry, webLink } from '../src/core/menus/role-menu.ts';
 import { operations } from '../src/core/menus/operations.ts';
 import { roleMenus } from '../src/core/menus/role-menus.ts';
@@ -15,9 +16,22 @@ import { type Role, expect, test } from './app.ts';
  * screen needs a line here: who opens it, and what is tapped from the home on.
  */
 const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]>> = {
+  AddStudentsIntoAttendancePage: ['employee', 'TAKE ATTENDANCE', "Add a student's face"],
+  AdminAttendanceDetailsPage: ['admin', 'ATTENDANCE REPORT', 'Summary', 'Mehnaz Ansari'],
   AdminEmployeeDetailsPage: ['admin', 'EMPLOYEE REPORT', 'Mathematics'],
   AdminSearchPage: ['admin', 'Search'],
   AdminStudentDetailsPage: ['admin', 'STUDENT REPORT', 'Class 8'],
+  EmpAttendanceCreatePopoverPage: [
+    ...(['employee', 'TAKE ATTENDANCE', 'Select class', 'Class 8(A)', 'OK'] as const),
+    ...[day(), 'Details: '],
+  ],
+  EmpCreateAttendancePage: ['employee', 'TAKE ATTENDANCE', 'Select class', 'Class 8(A)', 'OK'],
+  ImportedStudentListPage: [
+    'employee',
+    'TAKE ATTENDANCE',
+    'Import the faces of a section',
+    'Class 8-A',
+  ],
   MyprofilePage: ['employee', 'PROFILE', 'My profile'],
   PopoverChangePasswordPage: ['student', 'PROFILE', 'My profile', 'Change password'],
   SettingPage: ['student', 'Menu', 'Settings'],
@@ -27,7 +41,11 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
 const elsewhere: (keyof typeof screens)[] = [
   'AdminReportCenterPage',
   'AppUpdatePopoverPage',
+  'BatchwiseImportPage',
   'DomainPage',
+  'EmpAttendanceStuListPage',
+  'EmpAttendanceSublistPage',
+  'EmpAttendanceViewPage',
   'ForgetPasswordPage',
   'ForgotPopoverPage',
   'LoginPage',

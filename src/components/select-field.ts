@@ -6,6 +6,7 @@ import { TextPipe } from '../core/texts';
 export interface Option {
   value: string | number;
   label: string;
+  disabled?: boolean;
 }
 
 /**
@@ -29,7 +30,9 @@ export interface Option {
       (ionChange)="value.set($event.detail.value ?? '')"
     >
       @for (option of texts(); track option.value) {
-        <ion-select-option [value]="option.value">{{ option.label }}</ion-select-option>
+        <ion-select-option [value]="option.value" [disabled]="option.disabled">
+          {{ option.label }}
+        </ion-select-option>
       }
     </ion-select>
   `,
@@ -44,6 +47,6 @@ export class SelectField {
   readonly value = model('');
 
   protected readonly texts = computed(() =>
-    this.options().map(({ value, label }) => ({ value: String(value), label })),
+    this.options().map((option) => ({ ...option, value: String(option.value) })),
   );
 }

@@ -1,4 +1,4 @@
-import { Service, signal } from '@angular/core';
+import { Service, computed, signal } from '@angular/core';
 
 interface Waiting {
   text: string;
@@ -13,7 +13,8 @@ export class Notes {
   private readonly notes = signal<string[]>([]);
   /** All that is being waited for, the latest last. */
   readonly waiting = this.waits.asReadonly();
-  readonly shown = this.notes.asReadonly();
+  /** What fails together says the same thing: it is shown once. */
+  readonly shown = computed(() => [...new Set(this.notes())]);
 
   /** Covers the screen until the returned function is called. */
   wait(text: string, { closable = true } = {}) {

@@ -4,6 +4,7 @@ import { Alerts } from './alerts';
 import { Navigation, type Opened } from './navigation';
 import { NetworkCheckProvider } from './network-check-provider';
 import { Notes } from './notes';
+import { once } from './once';
 import { Texts } from './texts';
 
 /** Profiles have their status in `mstatus`. */
@@ -29,6 +30,8 @@ export interface CallOptions {
   isWanted?: () => boolean;
   /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
   expired?: string | false;
+  /** Its button, if it does not read the translated "OK". */
+  expiredButton?: string;
 }
 
 /** Asks the institute's server in the way that all screens share. */
@@ -77,7 +80,7 @@ export class Server {
     arrived();
     if (!isWanted()) return undefined;
     if ((reply.mstatus ?? reply.status) !== '401' || options.expired === false) return reply;
-    await this.endSession(reply.message, options.expired);
+    await this.endSession(reply.message, options.expired, options.expiredButton);
     return undefined;
   }
 
@@ -103,11 +106,14 @@ export class Server {
     );
   }
 
-  /** Tells that the session is over and opens the sign-in screen, which clears what it left. */
-  async endSession(message = '', title = this.texts.get('attendence.Status')) {
-    await this.alerts.show(title, message);
+  /**
+   * Tells that the session is over and opens the sign-in screen, which clears what it left.
+   * Requests that are refused together end it once.
+   */
+  readonly endSession = once(async (message?: string, title?: string, button?: string) => {
+    await this.alerts.show(title ?? this.texts.get('attendence.Status'), message, button);
     await this.navigation.setRoot('LoginPage');
-  }
+  });
 
   private async tellFailure(then: 'stay' | 'back' | 'silent', screen: Opened | undefined) {
     // Who has left a screen need not hear that it could not be loaded.

@@ -4,6 +4,28 @@ import type { UnbuiltScreen } from './unbuilt-screens';
 
 /** Every screen that is built, by name; each loads when it is first opened. */
 export const screens = {
+  AddStudentsIntoAttendancePage: () =>
+    import('../pages/attendance/add-students-into-attendance/add-students-into-attendance'),
+  AdminAttendanceDetailsPage: () =>
+    import('../pages/attendance/admin-attendance-details/admin-attendance-details'),
+  AdminAttendencePage: () => import('../pages/attendance/admin-attendence/admin-attendence'),
+  BatchwiseImportPage: () => import('../pages/attendance/batchwise-import/batchwise-import'),
+  EmpAttandanceReportPage: () =>
+    import('../pages/attendance/emp-attandance-report/emp-attandance-report'),
+  EmpAttendanceCreatePopoverPage: () =>
+    import('../pages/attendance/emp-attendance-create-popover/emp-attendance-create-popover'),
+  EmpAttendanceStuListPage: () =>
+    import('../pages/attendance/emp-attendance-stu-list/emp-attendance-stu-list'),
+  EmpAttendancePage: () => import('../pages/attendance/emp-attendance/emp-attendance'),
+  EmpAttendanceSublistPage: () =>
+    import('../pages/attendance/emp-attendance-sublist/emp-attendance-sublist'),
+  EmpAttendanceViewPage: () =>
+    import('../pages/attendance/emp-attendance-view/emp-attendance-view'),
+  EmpCreateAttendancePage: () =>
+    import('../pages/attendance/emp-create-attendance/emp-create-attendance'),
+  ImportedStudentListPage: () =>
+    import('../pages/attendance/imported-student-list/imported-student-list'),
+  StudentAttendancePage: () => import('../pages/attendance/student-attendance/student-attendance'),
   AdminEmployeeDashboardPage: () =>
     import('../pages/home/admin-employee-dashboard/admin-employee-dashboard'),
   AdminEmployeeDetailsPage: () =>

@@ -3,19 +3,6 @@
  * title. Whoever builds one moves its name from here to `screens.ts`.
  */
 export type UnbuiltScreen =
-  | 'AddStudentsIntoAttendancePage'
-  | 'AdminAttendanceDetailsPage'
-  | 'AdminAttendencePage'
-  | 'BatchwiseImportPage'
-  | 'EmpAttandanceReportPage'
-  | 'EmpAttendanceCreatePopoverPage'
-  | 'EmpAttendanceStuListPage'
-  | 'EmpAttendanceSublistPage'
-  | 'EmpAttendanceViewPage'
-  | 'EmpAttendancePage'
-  | 'EmpCreateAttendancePage'
-  | 'ImportedStudentListPage'
-  | 'StudentAttendancePage'
   // home
   | 'AdminStuAlldetailsPage'
   // messages

@@ -1,4 +1,12 @@
-import { Component, ElementRef, afterRenderEffect, input, model, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  input,
+  model,
+  output,
+  viewChild,
+} from '@angular/core';
 
 /**
  * A strip of tabs over slides that can be swiped. Each element placed inside is the slide of the tab
@@ -20,6 +28,8 @@ export class Tabs {
   readonly labels = input.required<readonly string[]>();
   /** Place of the slide that is shown. */
   readonly active = model(0);
+  /** Place of the tab that was tapped. */
+  readonly selected = output<number>();
 
   private readonly slides = viewChild.required<ElementRef<HTMLElement>>('slides');
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
@@ -36,7 +46,8 @@ export class Tabs {
     });
   }
 
-  protected show(place: number) {
+  /** Moves to the slide at this place. */
+  show(place: number) {
     const slides = this.slides().nativeElement;
     slides.children.item(place)?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
   }

@@ -12,7 +12,7 @@ export class AttendanceDrafts {
   async read(lesson: Lesson, loaded: AbsenteeEntry[]) {
     const { attendanceDrafts } = await this.kept.read('attendanceDrafts');
     const draft = attendanceDrafts?.find((draft) => isSameLesson(draft.lesson, lesson));
-    return JSON.stringify(draft?.loaded) === JSON.stringify(loaded) ? draft?.entries : undefined;
+    return draft && asText(draft.loaded) === asText(loaded) ? draft.entries : undefined;
   }
 
   write(draft: Draft) {
@@ -29,4 +29,9 @@ export class AttendanceDrafts {
 
 function without(drafts: Draft[] | null, lesson: Lesson) {
   return (drafts ?? []).filter((draft) => !isSameLesson(draft.lesson, lesson));
+}
+
+/** Without the fines: those given meanwhile change no mark. */
+function asText(entries: AbsenteeEntry[]) {
+  return JSON.stringify(entries.map((entry) => ({ ...entry, fine_category: undefined })));
 }

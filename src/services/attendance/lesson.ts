@@ -59,7 +59,7 @@ export function withMarks<List extends AttendanceStudentList>(
 function marksOf(entry?: AbsenteeEntry) {
   return {
     present: entry ? 'No' : 'Yes',
-    session: entry?.session ?? '3',
+    session: String(entry?.session ?? 3),
     half_day: entry?.is_half_day ?? '0',
     late_comer: entry?.tardy ?? '0',
     reason: entry?.reason ?? '',

@@ -1,0 +1,105 @@
+import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { Person } from '../../../components/person';
+import { Notes } from '../../../core/notes';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import { type Face, FaceCollections } from '../../../services/cloud/face-collections';
+import { FaceRecognitionProvider } from '../../../services/face-recognition-provider';
+import type { BatchUser } from '../../../services/message-provider';
+
+type Student = Pick<BatchUser, 'id' | 'name' | 'file_name' | 'file_link'>;
+
+/** Enrols the students of a section anew from their profile photos, and tells for whom that worked. */
+@Component({
+  selector: 'app-imported-student-list',
+  imports: [EmptyNote, IonContent, IonIcon, IonItem, IonList, PageHeader, Person, TextPipe],
+  templateUrl: './imported-student-list.html',
+  styleUrl: './imported-student-list.css',
+})
+export class ImportedStudentListPage implements OnInit {
+  private readonly collections = inject(FaceCollections);
+  private readonly notes = inject(Notes);
+  private readonly recog = inject(FaceRecognitionProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  readonly stulist = input.required<readonly Student[]>();
+  readonly collectionName = input.required<string>();
+
+  /** In the order in which the photos were judged. Undefined until the import has started. */
+  protected readonly finalStulist = signal<
+    { name: string; validImg: 'Yes' | 'No'; imgInd: string }[] | undefined
+  >(undefined);
+  /** The collection comes with the first face; all others wait for it. */
+  private created?: Promise<unknown>;
+
+  ngOnInit() {
+    void this.prepareCall();
+  }
+
+  private async prepareCall() {
+    const isEmptied = await this.server.load(async () => {
+      const collection = this.collectionName();
+      if (await this.collections.exists(collection)) await this.collections.delete(collection);
+      return {};
+    });
+    if (!isEmptied) return;
+    this.finalStulist.set([]);
+    await Promise.all(this.stulist().map((student) => this.detectFaceCall(student)));
+  }
+
+  private async detectFaceCall(student: Student) {
+    if (!student.file_name) return this.show(student.name, 'No');
+    let face: Face | undefined;
+    try {
+      face = await this.addFace(student);
+    } catch (failure) {
+      console.warn('A face is not enrolled:', failure);
+      return this.show(student.name, 'No');
+    }
+    this.show(student.name, face ? 'Yes' : 'No', student.file_link);
+    if (face) await this.postFaceDataToServer(student, face);
+  }
+
+  private show(name: string, validImg: 'Yes' | 'No', imgInd = 'assets/imgs/invalid.jpg') {
+    this.finalStulist.update((list = []) => [...list, { name, validImg, imgInd }]);
+  }
+
+  /** Returns nothing for a photo without a face, or with several. */
+  private async addFace({ id, file_name }: Student) {
+    const stored = await this.session.read('bucket', 'par_profile_folder');
+    const picture = {
+      S3Object: { Bucket: stored.bucket, Name: stored.par_profile_folder + file_name },
+    };
+    if ((await this.collections.countFaces(picture)) !== 1) return undefined;
+    this.created ??= this.collections.create(this.collectionName());
+    await this.created;
+    return (await this.collections.addFaces(this.collectionName(), picture, id)).at(0);
+  }
+
+  private async postFaceDataToServer({ id, file_name }: Student, { FaceId }: Face) {
+    const { access_token } = await this.session.read('access_token');
+    const entry = {
+      face_image: file_name,
+      user_id: id,
+      face_data: FaceId,
+      imported_image_folder: '1',
+    } as const;
+    const reply = await this.server.call(
+      () => this.recog.postingFaceData({ user_data: [entry] }, access_token),
+      {
+        waiting: false,
+        offline: () => this.notes.toast('Check Your Netwotk & Try After Sometime!'),
+        failure: () => this.notes.toast('Something  went wrong please try after some time !'),
+      },
+    );
+    if (reply?.status === '400') this.notes.toast(reply.message);
+  }
+}

@@ -1,0 +1,367 @@
+import type { Page } from '@playwright/test';
+import { attendanceBook } from '../institute/model/attendance.ts';
+import type { Section } from '../institute/model/classes.ts';
+import { day } from '../institute/model/dates.ts';
+import type { Institute } from '../institute/model/institute.ts';
+import { makeMenus } from '../institute/model/menus.ts';
+import type { AttendanceSubmission } from '../src/services/attendance-provider.ts';
+import { test as base, expect, signIn } from './app.ts';
+
+const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
+const popover = (page: Page) => page.locator('ion-popover');
+const alert = (page: Page) => page.getByRole('alertdialog');
+const box = (page: Page, name: string) => list(page).getByRole('checkbox', { name });
+const openDetails = (page: Page, name: string) =>
+  list(page)
+    .getByRole('button', { name: `Details: ${name}` })
+    .click();
+const submit = (page: Page) => list(page).getByRole('button', { name: 'Submit' }).click();
+const leave = (page: Page) => list(page).getByRole('button', { name: 'Back', exact: true }).click();
+const turn = (page: Page, network: 'online' | 'offline') =>
+  page.evaluate((network) => dispatchEvent(new Event(network)), network);
+const stored = (page: Page, key: string) =>
+  page.evaluate((key) => localStorage.getItem(`CapacitorStorage.${key}`), key);
+
+/** The demo teacher's classes. Nobody has taken their attendance today. */
+const classesOf = (institute: Institute) => institute.sectionsOf(institute.employee('employee'));
+const namesOf = ({ students }: Section) => students.map(({ fullName }) => fullName);
+
+/** Who is away today as the institute knows it; nothing before somebody took the attendance. */
+function absentees(institute: Institute, section: Section) {
+  const book = attendanceBook(institute);
+  if (!book.isTaken(section, day())) return undefined;
+  return section.students.flatMap((student) => {
+    const { absent, reason } = book.markOf(student, day())!;
+    return absent === 'no' ? [] : [[student.fullName, absent, reason].join(' ').trim()];
+  });
+}
+
+/** Opens the classes, and waits until all of them are on the phone. */
+async function openClasses(page: Page) {
+  await page.getByRole('button', { name: 'TAKE ATTENDANCE' }).click();
+  const kept = async () => JSON.parse((await stored(page, 'offlineStuData')) ?? '[]') as unknown[];
+  await expect.poll(async () => (await kept()).length).toBe(6);
+}
+
+async function openList(page: Page, section: Section) {
+  await chooseToday(page, section);
+  await expect(list(page).getByRole('listitem').first()).toBeVisible();
+}
+
+async function chooseToday(page: Page, { course, name }: Section) {
+  const days = page.locator('app-emp-create-attendance');
+  await days.locator('ion-select').first().click();
+  await alert(page)
+    .getByRole('radio', { name: `${course.name}(${name})` })
+    .click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await days.locator('[aria-current]').click();
+}
+
+/** Gathers what is submitted, by class and number of absentees. */
+function watchSubmissions(page: Page) {
+  const sent: [batch: string, absent: number][] = [];
+  page.on('request', (request) => {
+    if (!request.url().includes('/attendance/create')) return;
+    const { batch_id, array } = request.postDataJSON() as AttendanceSubmission;
+    sent.push([batch_id, array.length]);
+  });
+  return sent;
+}
+
+const test = base.extend<{ section: Section }>({
+  /** A class whose list is open. */
+  section: async ({ institute, openAs, page }, use) => {
+    const [section] = classesOf(institute);
+    await openAs('employee');
+    await openClasses(page);
+    await openList(page, section);
+    await use(section);
+  },
+});
+
+test('what is marked reaches the institute, and the list shows it again', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [first, second, third] = namesOf(section);
+  await box(page, first).click();
+  await box(page, third).click();
+  await box(page, third).click();
+  await openDetails(page, second);
+  await popover(page).getByRole('checkbox', { name: 'Half day' }).click();
+  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Choose morning or afternoon.')).toBeVisible();
+  await popover(page).getByRole('radio', { name: 'Afternoon' }).click();
+  await popover(page).getByLabel('Reason').fill('Dentist');
+  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await expect(popover(page)).toHaveCount(0);
+  await expect(list(page).getByRole('status')).toHaveText('11 present 2 absent');
+
+  await submit(page);
+  await expect(alert(page)).toContainText('is saved');
+  await alert(page).getByRole('button', { name: 'ok' }).click();
+  await expect(list(page)).toHaveCount(0);
+  const away = [`${first} all day`, `${second} afternoon Dentist`];
+  expect(absentees(institute, section)).toEqual(away);
+
+  // The details of who is absent already start from what is noted, and leave them absent.
+  await openList(page, section);
+  await expect(box(page, first)).not.toBeChecked();
+  await expect(list(page).getByText('Absent in the afternoon: Dentist')).toBeVisible();
+  await openDetails(page, second);
+  await expect(popover(page).getByRole('radio', { name: 'Afternoon' })).toBeChecked();
+  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await expect(popover(page)).toHaveCount(0);
+  await submit(page);
+  await expect(alert(page)).toContainText('is saved');
+  expect(absentees(institute, section)).toEqual(away);
+});
+
+test('without a network all is kept, and sent in order once it returns', async ({
+  context,
+  institute,
+  page,
+  section: one,
+}) => {
+  const [, other] = classesOf(institute);
+  const [first, second] = namesOf(one);
+  const sent = watchSubmissions(page);
+  await turn(page, 'offline');
+  await box(page, first).click();
+  await submit(page);
+  await expect(list(page)).toHaveCount(0);
+  await openList(page, other);
+  await submit(page);
+  await expect(list(page)).toHaveCount(0);
+  // What waits shows again, and can be changed.
+  await openList(page, one);
+  await expect(box(page, first)).not.toBeChecked();
+  await box(page, second).click();
+  await submit(page);
+  await expect(list(page)).toHaveCount(0);
+  expect(sent).toEqual([]);
+
+  const address = page.url();
+  await page.close();
+  const reopened = await context.newPage();
+  const sentLater = watchSubmissions(reopened);
+  await reopened.goto(address);
+  await expect.poll(() => stored(reopened, 'offlineAttendanceData')).toBeNull();
+  await turn(reopened, 'online');
+  await reopened.waitForTimeout(300);
+  const [id, otherId] = [String(one.id), String(other.id)];
+  expect(sentLater).toEqual([
+    [id, 1],
+    [otherId, 0],
+    [id, 2],
+  ]);
+  expect(absentees(institute, one)).toHaveLength(2);
+  expect(absentees(institute, other)).toEqual([]);
+});
+
+test('marks made over what waits stay when it is sent', async ({ institute, page, section }) => {
+  const [first, second] = namesOf(section);
+  await turn(page, 'offline');
+  await box(page, first).click();
+  await submit(page);
+  await openList(page, section);
+  await box(page, second).click();
+  await leave(page);
+  await turn(page, 'online');
+  await expect.poll(() => absentees(institute, section)).toEqual([`${first} all day`]);
+  await openList(page, section);
+  await expect(box(page, first)).not.toBeChecked();
+  await expect(box(page, second)).not.toBeChecked();
+});
+
+test("with something waiting, Android's back button only hides the app", async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await page.route('**/store/apps/**', (route) => route.abort());
+  const playPhone = { platform: 'android', version: '1.0', packageName: 'velo.test' } as const;
+  const pressBack = () => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  await openAs('employee', { playPhone });
+  await openClasses(page);
+  await openList(page, classesOf(institute)[0]);
+  await pressBack();
+  await expect(list(page)).toHaveCount(0);
+
+  await turn(page, 'offline');
+  await openList(page, classesOf(institute)[0]);
+  await submit(page);
+  await expect(list(page)).toHaveCount(0);
+  await pressBack();
+  await page.waitForTimeout(500);
+  await expect(page.locator('app-emp-create-attendance')).toBeVisible();
+});
+
+for (const { who, name, at } of [
+  { who: 'another teacher of the class', name: 'E3035', at: '' },
+  { who: 'the same number at another institute', name: 'employee', at: 'x' },
+]) {
+  test(`what waits is not sent by ${who}`, async ({ demo, domain, institute, page, section }) => {
+    await turn(page, 'offline');
+    await submit(page);
+    await expect(list(page)).toHaveCount(0);
+
+    const elsewhere = domain + at;
+    demo.institute(elsewhere).records(makeMenus).Employee.welcome_meesage.welcome_message = null;
+    await page.route('**/attendance/create/*', (route) => route.abort());
+    await turn(page, 'online');
+    await changeUser(page, name, elsewhere);
+    await page.unroute('**/attendance/create/*');
+    const sent = watchSubmissions(page);
+    await turn(page, 'offline');
+    await turn(page, 'online');
+    await page.waitForTimeout(500);
+    expect(sent).toEqual([]);
+
+    await changeUser(page, 'employee', domain);
+    await expect.poll(() => absentees(institute, section)).toEqual([]);
+    expect(sent).toHaveLength(1);
+  });
+}
+
+async function changeUser(page: Page, name: string, domain: string) {
+  await page.reload();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await page.getByPlaceholder('User name').waitFor();
+  await page.reload();
+  await page.getByPlaceholder('Domain Name').fill(domain);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await signIn(page, name);
+  await page.getByRole('button', { name: 'Menu' }).waitFor();
+}
+
+for (const { when, answer, opens } of [
+  { when: 'no answer comes', answer: undefined, opens: 'app-emp-attendance-stu-list' },
+  {
+    when: 'the institute refuses them',
+    answer: { status: 400, message: 'The day is closed.' },
+    opens: 'app-emp-create-attendance',
+  },
+  {
+    when: 'the session is over',
+    answer: { status: 401, message: 'Please sign in again.' },
+    opens: 'app-login',
+  },
+]) {
+  test(`marks are not lost when ${when}`, async ({ institute, page, section }) => {
+    const [student] = namesOf(section);
+    await box(page, student).click();
+    await page.route('**/attendance/create/*', (route) =>
+      answer ? route.fulfill({ json: answer }) : route.abort(),
+    );
+    await submit(page);
+    await expect(alert(page)).toContainText(answer?.message ?? 'Something went wrong');
+    await alert(page).getByRole('button').click();
+    await expect(page.locator(opens)).toBeVisible();
+    await expect(list(page)).toHaveCount(answer ? 0 : 1);
+
+    await page.unroute('**/attendance/create/*');
+    if (opens === 'app-login') await signIn(page, 'employee');
+    else await page.reload();
+    await openClasses(page);
+    await openList(page, section);
+    await expect(box(page, student)).not.toBeChecked();
+    await submit(page);
+    await expect(alert(page)).toContainText('is saved');
+    expect(absentees(institute, section)).toEqual([`${student} all day`]);
+  });
+}
+
+test('by subject, absentees are only unticked', async ({ institute, openAs, page }) => {
+  const { attendance_configuration } = institute.records(makeMenus).Employee;
+  attendance_configuration.subjectwise_attendance = 'enabled';
+  const [section] = classesOf(institute);
+  const [lesson] = attendanceBook(institute).lessons(section, day());
+  const [student] = section.students.filter(({ subjects }) => subjects.includes(lesson.subject));
+  await openAs('employee');
+  await openClasses(page);
+  await chooseToday(page, section);
+  await popover(page).getByText(lesson.subject.name).click();
+  await expect(list(page).getByText(lesson.subject.name)).toBeVisible();
+  await expect(list(page).getByRole('button', { name: 'Details: ' }).first()).toBeDisabled();
+  await box(page, student.fullName).click();
+  await submit(page);
+  await expect(alert(page)).toContainText('is saved');
+  const book = attendanceBook(institute);
+  expect(book.isTaken(section, day())).toBe(false);
+  expect(book.markOf(student, day(), lesson.subject)?.absent).toBe('all day');
+});
+
+test('a fine is sent at once and changes no mark', async ({ institute, page, section }) => {
+  const [late, away] = section.students;
+  await box(page, away.fullName).click();
+  await openDetails(page, late.fullName);
+  await popover(page).getByText('Fine', { exact: true }).click();
+  await expect(popover(page).getByLabel('From')).toHaveValue(day());
+  await popover(page).locator('ion-select').click();
+  await alert(page).getByRole('checkbox', { name: 'LateComer' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await popover(page).getByLabel('Remarks').fill('Third time');
+  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await expect(alert(page)).toContainText('is fined');
+  await alert(page).getByRole('button', { name: 'ok' }).click();
+  await expect(popover(page)).toHaveCount(0);
+  expect(attendanceBook(institute).finesOf(late, day())).toMatchObject([
+    { category: 'LateComer', start: day(), end: day(), remark: 'Third time' },
+  ]);
+
+  await leave(page);
+  await openList(page, section);
+  await expect(box(page, late.fullName)).toBeChecked();
+  await expect(box(page, away.fullName)).not.toBeChecked();
+});
+
+test('the details close when the session ends', async ({ page, section }) => {
+  await openDetails(page, namesOf(section)[0]);
+  await popover(page).getByText('Fine', { exact: true }).click();
+  await page.route('**/attendance/fine', (route) => route.fulfill({ json: { status: 401 } }));
+  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await alert(page).getByRole('button').click();
+  await expect(page.locator('app-login')).toBeVisible();
+  await expect(popover(page)).toHaveCount(0);
+});
+
+for (const takes of ['yes', 'no']) {
+  test(`a list with "${takes}" for taking it, as some servers write it`, async ({
+    institute,
+    openAs,
+    page,
+  }) => {
+    const student = { reason: '', half_day: '0', late_comer: '0', leave_type_id: '0' };
+    const reply = {
+      status: 200,
+      student_list: [
+        { ...student, student_id: '1', first_name: 'Asha', present: 'no', session: '' },
+        { ...student, student_id: '2', first_name: 'Bina', present: 'yes', session: '' },
+        { ...student, student_id: '3', first_name: 'Chand', present: 'No', session: '2' },
+      ],
+      attendance_taking: [{ take_attendance: takes, default_attendance: 'no' }],
+    };
+    await openAs('employee');
+    await openClasses(page);
+    await page.route('**/attendance/students/*', (route) => route.fulfill({ json: reply }));
+    await openList(page, classesOf(institute)[0]);
+    await expect(list(page).getByRole('checkbox', { checked: true })).toHaveCount(1);
+    const button = list(page).getByRole('button', { name: 'Submit' });
+    if (takes === 'no') {
+      await expect(button).toBeDisabled();
+      await expect(list(page).getByRole('button', { name: 'Details: Asha' })).toBeDisabled();
+      return;
+    }
+    const request = page.waitForRequest('**/attendance/create/*');
+    await button.click();
+    const { array } = (await request).postDataJSON() as AttendanceSubmission;
+    expect(array.map(({ student_id, session }) => [student_id, Number(session)])).toEqual([
+      ['1', 0],
+      ['3', 2],
+    ]);
+  });
+}
