@@ -1,10 +1,10 @@
-import { type Page, test as base } from '@playwright/test';
+import { type Page, test as base, expect } from '@playwright/test';
 import type { Institute } from '../institute/model/institute.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { type RunningInstitute, startInstitute } from '../institute/server.ts';
 import type { Settings } from '../src/settings.ts';
 
-export { expect } from '@playwright/test';
+export { expect };
 
 /** Names that sign in at every demo institute, by role. */
 export type Role = 'student' | 'parent' | 'employee' | 'admin' | 'applicant';
@@ -21,6 +21,8 @@ interface Given {
   openApp: (settings?: Partial<Settings>) => Promise<void>;
   /** Opens the app and signs in: the home of the role is shown. */
   openAs: (role: Role, settings?: Partial<Settings>) => Promise<void>;
+  /** The same at "Velo School South", whose group has "Velo School North" too, at DOMAIN-north. */
+  openInGroup: (role: Role) => Promise<void>;
 }
 
 export const test = base.extend<Given, { demo: RunningInstitute }>({
@@ -44,16 +46,31 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
     }),
   openAs: async ({ domain, institute, openApp, page }, use) =>
     use(async (role, settings) => {
-      // The institute's greeting would stand before the home.
-      const menu = institute.records(makeMenus)[institute.person(role).role];
-      menu.welcome_meesage.welcome_message = null;
+      greetNobody(institute);
       await openApp(settings);
       await page.getByPlaceholder('Domain Name').fill(domain);
       await page.getByRole('button', { name: 'Continue' }).click();
       await signIn(page, role);
       await page.getByRole('button', { name: 'Menu' }).waitFor();
     }),
+  openInGroup: async ({ demo, domain, openApp, page }, use) =>
+    use(async (role) => {
+      greetNobody(demo.institute(`${domain}-south`));
+      await openApp({ school: `velo-group-${domain}` });
+      await page.locator('ion-select').click();
+      await page.locator('ion-action-sheet').getByText('Velo School South').click();
+      await expect(page.locator('ion-action-sheet')).toHaveCount(0);
+      await signIn(page, role);
+      await page.getByRole('button', { name: 'Menu' }).waitFor();
+    }),
 });
+
+/** The greeting would stand before the home. */
+function greetNobody(institute: Institute) {
+  for (const menu of Object.values(institute.records(makeMenus))) {
+    menu.welcome_meesage.welcome_message = null;
+  }
+}
 
 /** Fills in the sign-in screen, which must be open. */
 export async function signIn(page: Page, name: string, secret = password) {

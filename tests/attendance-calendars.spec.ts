@@ -3,7 +3,7 @@ import { type Mark, attendanceBook } from '../institute/model/attendance.ts';
 import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { markRead, notify, unreadBy } from '../institute/model/notifications.ts';
-import { expect, signIn, test } from './app.ts';
+import { expect, test } from './app.ts';
 
 const screen = (page: Page) => page.locator('ion-nav > :last-child');
 const alert = (page: Page) => page.getByRole('alertdialog');
@@ -179,16 +179,8 @@ test('who has no attendance is told so, and nothing is asked', async ({
   expect(asked).toEqual([]);
 });
 
-test('after a switch an employee sees the current month there', async ({
-  domain,
-  openApp,
-  page,
-}) => {
-  await openApp({ school: `velo-group-${domain}` });
-  await page.locator('ion-select').click();
-  await page.locator('ion-action-sheet').getByText('Velo School South').click();
-  await signIn(page, 'employee');
-  await alert(page).getByRole('button').click();
+test('after a switch an employee sees the current month there', async ({ openInGroup, page }) => {
+  await openInGroup('employee');
   await openCalendar(page);
   const heading = table(page).getByRole('heading');
   const current = await heading.innerText();

@@ -5,7 +5,7 @@ import { day } from '../institute/model/dates.ts';
 import { livesInHostel } from '../institute/model/hostel.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
-import { expect, signIn, test } from './app.ts';
+import { expect, test } from './app.ts';
 
 const alert = (page: Page) => page.getByRole('alertdialog');
 const reports = (page: Page) => page.locator('app-admin-attendence');
@@ -286,15 +286,8 @@ test('pulled down, the reports return to today and keep the class', async ({ ope
   await expect.poll(() => asked).toMatchObject([{ date: day(), course_id: '10' }]);
 });
 
-test('after a switch all classes of the other institute count', async ({
-  domain,
-  openApp,
-  page,
-}) => {
-  await openApp({ school: `velo-group-${domain}` });
-  await page.locator('ion-select').click();
-  await page.locator('ion-action-sheet').getByText('Velo School South').click();
-  await signIn(page, 'admin');
+test('after a switch all classes of the other institute count', async ({ openInGroup, page }) => {
+  await openInGroup('admin');
   await openReports(page);
   await choose(page, 'Select class', 'Class 8');
   await choose(page, 'Select section', 'A');

@@ -1,7 +1,7 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './app.ts';
+import { expect, test } from './app.ts';
 
 const screens = (page: Page) => page.locator('ion-nav > .ion-page');
 const screen = (page: Page) => screens(page).last();
@@ -190,15 +190,11 @@ for (const { tile, path } of [
 ]) {
   test(`the figures of ${path} follow a switch to another institute`, async ({
     domain,
-    openApp,
+    openInGroup,
     page,
   }) => {
     await leadToReportCentre(page);
-    await openApp({ school: `velo-group-${domain}` });
-    await page.locator('ion-select').click();
-    await page.locator('ion-action-sheet').getByText('Velo School South').click();
-    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
-    await signIn(page, 'admin');
+    await openInGroup('admin');
     await button(page, tile).click();
     await expect(screens(page)).toHaveCount(2);
     if (path === 'report-center') await button(page, 'Switch institute').click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './app.ts';
+import { expect, test } from './app.ts';
 
 /** The screen on top. */
 const screen = (page: Page) => page.locator('ion-nav > :last-child');
@@ -142,15 +142,11 @@ test('the profile of one child is never shown as that of another', async ({ open
 test('a switch brings the profile of the other institute', async ({
   demo,
   domain,
-  openApp,
+  openInGroup,
   page,
 }) => {
   demo.institute(`${domain}-north`).person('student').fullName = 'Ananya of North';
-  await openApp({ school: `velo-group-${domain}` });
-  await page.locator('ion-select').click();
-  await page.locator('ion-action-sheet').getByText('Velo School South').click();
-  await signIn(page, 'student');
-  await closeAlert(page, 'Welcome');
+  await openInGroup('student');
   const release = await delayProfile(page);
   await openProfile(page);
   await stopWaiting(page);
