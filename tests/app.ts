@@ -61,7 +61,8 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       await page.locator('ion-action-sheet').getByText('Velo School South').click();
       await expect(page.locator('ion-action-sheet')).toHaveCount(0);
       await signIn(page, role);
-      await page.getByRole('button', { name: 'Menu' }).waitFor();
+      // For a moment two homes lie upon each other.
+      await page.getByRole('button', { name: 'Menu' }).last().waitFor();
     }),
 });
 

@@ -254,6 +254,7 @@ test('the last choice counts, whatever is answered last', async ({ institute, op
   const releaseReport = await hold(page, 'class-report');
   await choose(page, 'Select class', 'Class 8');
   await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await expect(figures(page)).toHaveCount(0);
   await choose(page, 'Select class', 'UKG');
   await expect(figures(page).first()).toHaveText(total);
   await releaseReport();

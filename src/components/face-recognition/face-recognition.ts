@@ -15,7 +15,7 @@ import { settings } from '../../settings';
 
 /** A student as the attendance list has it. */
 interface ListedStudent {
-  user_id: string;
+  user_id: string | number;
   first_name: string;
   /** The profile photo: its name in the cloud store, and its address. */
   file_name?: string;
@@ -48,8 +48,9 @@ export class FaceRecognition {
   readonly students = input.required<readonly ListedStudent[]>();
   readonly batchId = input.required<string>();
   /** The `user_id` of every student who was found. */
-  readonly recognised = output<string[]>();
+  readonly recognised = output<ListedStudent['user_id'][]>();
 
+  private readonly screen = this.navigation.stack().at(-1);
   protected readonly photo = signal<ClassPhoto | undefined>(undefined);
   /** Those found in what is shown. */
   protected readonly faces = signal<readonly NamedFace[]>([]);
@@ -71,6 +72,7 @@ export class FaceRecognition {
     const capture = await this.server.call(() => this.datten.getCCTVCameraImage());
     if (!capture) return;
     const { Location: address, key: Name } = capture;
+    if (!address) return this.notes.toast(capture.message);
     this.show({ address, picture: { S3Object: { Bucket: settings.cameraBucket, Name } } });
   });
 
@@ -102,9 +104,14 @@ export class FaceRecognition {
     const collection = await this.collections.collectionOf(this.batchId());
     await this.work(async () => {
       if (await this.collections.exists(collection)) await this.search(collection, photo);
-      else void this.importConfirm(collection);
+      else if (this.isWaitedFor(photo)) void this.importConfirm(collection);
     });
   });
+
+  /** False once the user has gone on to something else. */
+  private isWaitedFor(photo: ClassPhoto) {
+    return this.photo() === photo && this.navigation.stack().at(-1) === this.screen;
+  }
 
   private show(photo: ClassPhoto) {
     this.film.set(undefined);
@@ -132,7 +139,7 @@ export class FaceRecognition {
     const faces = await this.collections.addFaces(collection, photo.picture);
     try {
       const students = await Promise.all(faces.map((face) => this.studentOf(collection, face)));
-      if (this.photo() !== photo) return;
+      if (!this.isWaitedFor(photo)) return;
       this.faces.set(
         faces.map(({ BoundingBox: box }, index) => ({
           name: students[index]?.first_name ?? 'Unknown',
@@ -154,7 +161,9 @@ export class FaceRecognition {
   private async studentOf(collection: string, face: Face) {
     const alike = await this.collections.findAlike(collection, face);
     return alike
-      .map(({ ExternalImageId: id }) => this.students().find(({ user_id }) => user_id === id))
+      .map(({ ExternalImageId: id }) =>
+        this.students().find(({ user_id }) => String(user_id) === id),
+      )
       .find((student) => student);
   }
 
@@ -169,7 +178,7 @@ export class FaceRecognition {
     );
     if (answer !== 'import') return;
     const stulist = this.students().map((student) => ({
-      id: student.user_id,
+      id: String(student.user_id),
       name: student.first_name,
       file_name: student.file_name ?? '',
       file_link: student.file_link ?? '',

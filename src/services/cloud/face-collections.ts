@@ -59,11 +59,12 @@ export class FaceCollections {
   }
 
   /** Adds all faces of a photo to the collection, as those of the student if one is named. */
-  async addFaces(collection: string, picture: Picture, studentId?: string) {
+  async addFaces(collection: string, picture: Picture, studentId?: string | number) {
     const { FaceRecords } = await this.ask<{ FaceRecords: { Face: Face }[] }>('IndexFaces', {
       CollectionId: collection,
       DetectionAttributes: [],
-      ExternalImageId: studentId,
+      // It takes text only, and some servers number their students.
+      ExternalImageId: studentId?.toString(),
       Image: picture,
     });
     return FaceRecords.map(({ Face }) => Face);

@@ -63,7 +63,8 @@ export class SectionAttendance implements OnInit {
       const lesson = this.sublist()?.find(
         ({ timetable_entry_id }) => String(timetable_entry_id) === this.timetable_id(),
       );
-      return lesson && { lesson, date: this.date() };
+      const date = this.date();
+      return lesson && date ? { lesson, date } : undefined;
     },
     loader: async ({ params: { lesson, date }, abortSignal }) => {
       const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');

@@ -2,6 +2,7 @@ import {
   Component,
   type OnInit,
   type Signal,
+  type WritableSignal,
   computed,
   inject,
   signal,
@@ -85,7 +86,12 @@ export class AdminAttendencePage implements OnInit {
     batch_id: '',
   });
   protected readonly getEmpReportParams = signal({ user_id: '', date: today() });
-  protected readonly summarydata = signal(this.GetValue());
+  protected readonly summarydata = signal<StudentReportRequest>({
+    user_id: '',
+    date: today(),
+    course_id: '',
+    batch_id: '',
+  });
 
   protected readonly Classlist = signal<AdminAttendanceClassList | undefined>(undefined);
   protected readonly reportdata = signal<AdminStudentAttendanceReport | undefined>(undefined);
@@ -195,7 +201,7 @@ export class AdminAttendencePage implements OnInit {
   /** Shows the students' figures section by section. */
   private summarytab() {
     this.slides().show(summaryTab);
-    this.summarydata.set(this.GetValue());
+    this.summarydata.update((value) => ({ ...value, ...this.GetValue() }));
     this.summaryAPIcallFlag = true;
     return this.getsummarydata();
   }
@@ -205,10 +211,9 @@ export class AdminAttendencePage implements OnInit {
       this.getEmpReportParams,
       (request) => this.attend.getEmpAttenReport(request, this.token),
       { offline: 'silent', ...options },
+      this.empReportRespone,
     );
-    if (!reply) return;
-    this.empReportRespone.set(reply);
-    if (reply.status === '200') this.isShow.set(true);
+    if (reply?.status === '200') this.isShow.set(true);
   }
 
   private async GetmanageReport() {
@@ -242,32 +247,40 @@ export class AdminAttendencePage implements OnInit {
       this.GetValue,
       (request) => this.attend.PostClasslist(request, this.token),
       { offline: 'silent' },
+      this.reportdata,
     );
-    if (!reply) return;
-    this.reportdata.set(reply);
-    if (reply.status === '200') this.isShow.set(true);
+    if (reply?.status === '200') this.isShow.set(true);
   }
 
-  private async getsummarydata() {
-    const reply = await this.load(
+  private getsummarydata() {
+    return this.load(
       this.summarydata,
       (request) => this.attend.getsummaryreport(request, this.token),
       this.firsttimeloader ? {} : { waiting: false },
+      this.summaryreport,
     );
-    if (reply) this.summaryreport.set(reply);
   }
 
-  /** Once the choice is another, what was asked for the older one counts for nothing. */
-  private load<Choice, Reply extends ApiResponse>(
+  /**
+   * Once the choice is another, what came of the older one goes, and what is still asked for it
+   * counts for nothing.
+   */
+  private async load<Choice extends { user_id: string; date?: string }, Reply extends ApiResponse>(
     choice: Signal<Choice>,
     ask: (choice: Choice) => ObservableInput<Reply>,
     options: CallOptions,
+    shown?: WritableSignal<Reply | undefined>,
   ) {
+    shown?.set(undefined);
     const asked = choice();
-    return this.server.load(() => ask(asked), {
+    // The field can be emptied.
+    if (asked.date === '') return undefined;
+    const reply = await this.server.load(() => ask(asked), {
       offline: 'ask',
       isWanted: () => asked === choice(),
       ...options,
     });
+    if (reply) shown?.set(reply);
+    return reply;
   }
 }

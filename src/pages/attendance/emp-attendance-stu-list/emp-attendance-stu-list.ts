@@ -150,7 +150,7 @@ export class EmpAttendanceStuListPage {
     if (absence) this.mark(index, absence);
   });
 
-  protected setPresent(userIds: string[]) {
+  protected setPresent(userIds: (string | number)[]) {
     this.stuList().forEach(({ user_id }, index) => {
       if (userIds.includes(user_id)) this.mark(index, marked(this.entries()[index], 3));
     });
