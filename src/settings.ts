@@ -34,7 +34,8 @@ export interface Settings {
  * institute, write its hosts here.
  */
 const build: Settings = {
-  scheme: location.protocol === 'https:' ? 'https://' : 'http://',
+  // An installed app has a scheme of its own.
+  scheme: location.protocol === 'http:' ? 'http://' : 'https://',
   apiHost: location.host,
   serviceDomain: location.host,
   school: '',

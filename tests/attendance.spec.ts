@@ -319,6 +319,14 @@ test('a fine is sent at once and changes no mark', async ({ institute, page, sec
   await expect(box(page, away.fullName)).not.toBeChecked();
 });
 
+test('going back closes the details, not the list', async ({ page, section }) => {
+  await openDetails(page, namesOf(section)[0]);
+  await expect(popover(page)).toBeVisible();
+  await page.goBack();
+  await expect(popover(page)).toHaveCount(0);
+  await expect(list(page)).toBeVisible();
+});
+
 test('the details close when the session ends', async ({ page, section }) => {
   await openDetails(page, namesOf(section)[0]);
   await popover(page).getByText('Fine', { exact: true }).click();

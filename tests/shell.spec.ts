@@ -146,6 +146,27 @@ test('an item opens its screen, and the browser leads back', async ({ openAs, pa
   await expect(home(page)).toBeVisible();
 });
 
+test('going back leaves a message alone, and what was typed beneath it', async ({
+  openAs,
+  page,
+}) => {
+  await openAs('student');
+  await home(page).getByText('PROFILE').click();
+  await page.getByText('My profile').click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+  const form = page.locator('app-popover-change-password');
+  await form.locator('input').first().fill('typed');
+  await form.getByRole('button', { name: 'Save password' }).click();
+  await expect(alert(page)).toBeVisible();
+  await page.goBack();
+  await page.waitForTimeout(500);
+  await alert(page).getByRole('button').click();
+  await expect(alert(page)).toHaveCount(0);
+  await expect(form.locator('input').first()).toHaveValue('typed');
+  await page.goBack();
+  await expect(form).toHaveCount(0);
+});
+
 test('signing out ends the session at the server and on the device', async ({
   domain,
   openAs,
@@ -191,12 +212,12 @@ const push = (page: Page, wasTapped: boolean) =>
     dispatchEvent(new CustomEvent('push-notification', { detail }));
   }, wasTapped);
 
-test('a message that comes while the app is open counts as unread', async ({ openAs, page }) => {
+test('messages that come while the app is open count as unread', async ({ openAs, page }) => {
   await openAs('student');
   await store(page, 'notificationCount', '3');
-  await push(page, false);
-  await expect(home(page).locator('ion-badge')).toHaveText('4');
-  expect(await stored(page, 'notificationCount')).toBe('4');
+  await Promise.all([push(page, false), push(page, false)]);
+  await expect(home(page).locator('ion-badge')).toHaveText('5');
+  expect(await stored(page, 'notificationCount')).toBe('5');
 });
 
 test('a tapped message opens the notifications above the home', async ({ openAs, page }) => {

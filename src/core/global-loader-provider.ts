@@ -40,6 +40,10 @@ export class GlobalLoaderProvider {
   }
 
   showSessionExpiredAlert() {
-    return this.server.endSession('Your Session Has Been Expired.Please Login To Continue');
+    return this.server.endSession(
+      'Your Session Has Been Expired.Please Login To Continue',
+      undefined,
+      'OK',
+    );
   }
 }

@@ -1,21 +1,31 @@
 import { Service, effect, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { Platform } from '@ionic/angular/platform';
+import { PopoverController } from '@ionic/angular/popover-controller';
 import { Navigation } from '../core/navigation';
 import { phone } from '../device/phone';
 
 /** Makes the phone's back button, and the browser's, go back one screen. */
 @Service()
 export class BackButton {
+  private readonly alerts = inject(AlertController);
   private readonly navigation = inject(Navigation);
   private readonly platform = inject(Platform);
+  private readonly popovers = inject(PopoverController);
 
   listen() {
-    // An open menu, alert or popover comes first: the framework gives it a higher priority.
-    this.platform.backButton.subscribeWithPriority(10, () => {
-      if (this.navigation.stack().length > 1) void this.navigation.pop();
-      else if (phone.platform() === 'android') void phone.moveToBackground();
-    });
+    // An open menu, or what a tap beside it closes, comes first: the framework sees to that.
+    this.platform.backButton.subscribeWithPriority(10, () => void this.goBack());
     if (phone.platform() === 'web') this.followBrowser();
+  }
+
+  private async goBack() {
+    // A message waits for one of its buttons.
+    if (await this.alerts.getTop()) return;
+    const popover = await this.popovers.getTop();
+    if (popover) await popover.dismiss();
+    else if (this.navigation.stack().length > 1) await this.navigation.pop();
+    else if (phone.platform() === 'android') await phone.moveToBackground();
   }
 
   /**

@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Events } from '../core/events';
 import { Navigation } from '../core/navigation';
 import { Session } from '../core/session';
+import { turns } from '../core/turns';
 import { notify } from '../device/local-notifications';
 import { type PushNotification, push } from '../device/push';
 
@@ -12,6 +13,8 @@ export class PushNotifications {
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
 
+  private readonly counting = turns();
+
   /** The latest token of this device; sign-out tells it to the server. */
   deviceId: string | null = null;
 
@@ -19,14 +22,17 @@ export class PushNotifications {
   async listen(started: Promise<void>) {
     push.onNotification((notification) => void this.receive(notification, started));
     push.onToken((token) => (this.deviceId = token));
+    const explain = (refusal: unknown) => console.info('No push messages:', refusal);
+    // Messages reach the device by its token alone; the common topic is only passed through.
+    push
+      .subscribeToTopic('all')
+      .then(() => push.unsubscribeFromTopic('all'))
+      .catch(explain);
     try {
-      // Messages reach the device by its token alone; the common topic is only passed through.
-      await push.subscribeToTopic('all');
       this.deviceId = await push.token();
       await this.session.write({ token: this.deviceId });
-      await push.unsubscribeFromTopic('all');
     } catch (refusal) {
-      console.info('No push messages:', refusal);
+      explain(refusal);
     }
   }
 
@@ -38,9 +44,12 @@ export class PushNotifications {
       return;
     }
     void notify(title, body);
-    const { notificationCount } = await this.session.read('notificationCount');
-    const unread = (Number(notificationCount) || 0) + 1;
-    await this.session.write({ notificationCount: unread });
-    this.events.publish('notify', unread);
+    // Several may come at once.
+    await this.counting(async () => {
+      const { notificationCount } = await this.session.read('notificationCount');
+      const unread = (Number(notificationCount) || 0) + 1;
+      await this.session.write({ notificationCount: unread });
+      this.events.publish('notify', unread);
+    });
   }
 }
