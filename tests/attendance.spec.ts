@@ -4,7 +4,10 @@ import type { Section } from '../institute/model/classes.ts';
 import { day } from '../institute/model/dates.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import { makeMenus } from '../institute/model/menus.ts';
-import type { AttendanceSubmission } from '../src/services/attendance-provider.ts';
+import type {
+  AttendanceSubmission,
+  StudentListRequest,
+} from '../src/services/attendance-provider.ts';
 import { test as base, expect, signIn } from './app.ts';
 
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
@@ -37,10 +40,10 @@ function absentees(institute: Institute, section: Section) {
 }
 
 /** Opens the classes, and waits until all of them are on the phone. */
-async function openClasses(page: Page) {
+async function openClasses(page: Page, count = 6) {
   await page.getByRole('button', { name: 'TAKE ATTENDANCE' }).click();
   const kept = async () => JSON.parse((await stored(page, 'offlineStuData')) ?? '[]') as unknown[];
-  await expect.poll(async () => (await kept()).length).toBe(6);
+  await expect.poll(async () => (await kept()).length).toBe(count);
 }
 
 async function openList(page: Page, section: Section) {
@@ -220,7 +223,8 @@ for (const { who, name, at } of [
     await page.waitForTimeout(500);
     expect(sent).toEqual([]);
 
-    await changeUser(page, 'employee', domain);
+    // The keyboard adds a blank, and a capital.
+    await changeUser(page, 'employee', `${domain.toUpperCase()} `);
     await expect.poll(() => absentees(institute, section)).toEqual([]);
     expect(sent).toHaveLength(1);
   });
@@ -275,6 +279,35 @@ for (const { when, answer, opens } of [
   });
 }
 
+test('marks stay beside what somebody else has noted meanwhile', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [first, second, third] = section.students;
+  await box(page, first.fullName).click();
+  await box(page, second.fullName).click();
+  await leave(page);
+  const fever = { absent: 'all day', isLate: false, reason: 'Fever' } as const;
+  const noted = [second, third].map(({ uniqueId }) => [uniqueId, fever] as const);
+  attendanceBook(institute).take(section, day(), new Map(noted));
+  await openList(page, section);
+  await expect(list(page).getByRole('status')).toContainText('3 absent');
+  await expect(list(page).getByText('Absent: Fever')).toHaveCount(2);
+  await expect(box(page, first.fullName)).not.toBeChecked();
+});
+
+test('a class without a list costs the others nothing', async ({ institute, openAs, page }) => {
+  const [refused, ...others] = classesOf(institute);
+  await page.route('**/attendance/students/*', (route) => {
+    const { batch_id } = route.request().postDataJSON() as StudentListRequest;
+    if (batch_id !== String(refused.id)) return route.fallback();
+    return route.fulfill({ json: { status: 400, message: 'No students yet.' } });
+  });
+  await openAs('employee');
+  await openClasses(page, others.length);
+});
+
 test('by subject, absentees are only unticked', async ({ institute, openAs, page }) => {
   const { attendance_configuration } = institute.records(makeMenus).Employee;
   attendance_configuration.subjectwise_attendance = 'enabled';
@@ -304,6 +337,7 @@ test('a fine is sent at once and changes no mark', async ({ institute, page, sec
   await popover(page).locator('ion-select').click();
   await alert(page).getByRole('checkbox', { name: 'LateComer' }).click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
   await popover(page).getByLabel('Remarks').fill('Third time');
   await popover(page).getByRole('button', { name: 'Submit' }).click();
   await expect(alert(page)).toContainText('is fined');

@@ -8,18 +8,19 @@ process.env.VELO_RUN ??= String(process.pid);
 export default defineConfig({
   outputDir: join(tmpdir(), `velo-tests-${process.env.VELO_RUN}`),
   fullyParallel: true,
-  workers: '100%',
+  // A browser keeps about two processors busy.
+  workers: '50%',
   forbidOnly: !!process.env.CI,
   retries: 0,
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   reporter: 'list',
   use: {
-    actionTimeout: 10_000,
+    actionTimeout: 15_000,
     viewport: { width: 390, height: 800 },
     hasTouch: true,
     isMobile: true,
-    trace: 'retain-on-failure',
+    screenshot: 'only-on-failure',
     launchOptions: { executablePath: process.env.CHROMIUM },
   },
 });

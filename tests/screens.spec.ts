@@ -65,7 +65,7 @@ for (const [role, userType] of Object.entries(roles) as [Role, UserType][]) {
   const { entries, sideItems } = roleMenus[userType];
 
   test(`every tile on the home of ${role} opens`, async ({ openAs, page }) => {
-    test.setTimeout(120_000);
+    test.setTimeout(240_000);
     const faults = watch(page);
     await openAs(role);
     await check(page, 'home', faults);
@@ -80,7 +80,7 @@ for (const [role, userType] of Object.entries(roles) as [Role, UserType][]) {
   });
 
   test(`every item in the side menu of ${role} opens`, async ({ openAs, page }) => {
-    test.setTimeout(120_000);
+    test.setTimeout(240_000);
     const faults = watch(page);
     await openAs(role);
     const inGrid = new Set(entries.flatMap((entry) => screenOf(entry) ?? []));

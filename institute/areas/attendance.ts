@@ -80,17 +80,18 @@ export default answers({
     return {
       student_list: taughtTogether(section, subject).map((student) => {
         const mark = book.markOf(student, date, subject);
+        const fines = book.finesOf(student, date);
         return {
           student_id: String(student.recordId),
           user_id: student.uniqueId,
           first_name: student.fullName,
           ...profilePhoto(institute, student),
           ...details(mark),
-          fine_category: book.finesOf(student, date).map(({ id, category }) => ({
+          fine_category: fines.map(({ id, category }) => ({
             fine_id: String(id),
             fine_category: category,
           })),
-          fine_end_date: '',
+          fine_end_date: fines.at(-1)?.end ?? '',
         };
       }),
       attendance_taking: [

@@ -18,6 +18,6 @@ export const EndpointConfig = {
  * to build, so that nothing, a password least of all, is sent to a host that a slip names.
  */
 export function apiBase(domain: string | null) {
-  const host = domain?.trim() ?? '';
-  return /^[a-z\d][a-z\d.-]*$/i.test(host) ? settings.scheme + host + EndpointConfig.finalURL : '';
+  const host = domain?.trim().toLowerCase() ?? '';
+  return /^[a-z\d][a-z\d.-]*$/.test(host) ? settings.scheme + host + EndpointConfig.finalURL : '';
 }

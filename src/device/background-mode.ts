@@ -1,32 +1,24 @@
 import { Capacitor, registerPlugin } from '@capacitor/core';
+import type { ForegroundServicePlugin } from '@capawesome-team/capacitor-android-foreground-service';
 
-interface ForegroundService {
-  startForegroundService(options: {
-    id: number;
-    title: string;
-    body: string;
-    smallIcon: string;
-    silent: boolean;
-  }): Promise<void>;
-  stopForegroundService(): Promise<void>;
-}
-
-const service = registerPlugin<ForegroundService>('ForegroundService');
-const isAvailable = () => Capacitor.isPluginAvailable('ForegroundService');
+const service = registerPlugin<ForegroundServicePlugin>('ForegroundService');
+let isOn = false;
 
 /** Lets the app go on while it is not shown. Only Android can; elsewhere it goes on when opened. */
 export const backgroundMode = {
   async enable() {
-    if (!isAvailable()) return;
-    await service.startForegroundService({
-      id: 1,
-      title: 'Velo',
-      body: '',
-      smallIcon: 'ic_launcher',
-      silent: true,
-    });
+    if (isOn || !Capacitor.isPluginAvailable('ForegroundService')) return;
+    const notice = { id: 1, title: 'Velo', body: '', smallIcon: 'ic_launcher', silent: true };
+    try {
+      await service.startForegroundService(notice);
+      isOn = true;
+    } catch (failure) {
+      console.warn('The app stops while it is hidden:', failure);
+    }
   },
   async disable() {
-    if (isAvailable()) await service.stopForegroundService();
+    if (!isOn) return;
+    isOn = false;
+    await service.stopForegroundService();
   },
 };

@@ -132,9 +132,10 @@ export class RoleHome implements OnInit {
 
   protected async open([, , , opens, options]: MenuEntry) {
     const offline = options?.offline ?? 'alert';
-    if (!opens) return;
     if (!this.network.online() && offline !== 'ask') {
       await this.server.showOffline(offline === 'short alert' ? offline : 'alert');
+    } else if (!opens) {
+      return;
     } else if (opens === webLink) {
       this.links.open(this.details()?.web_link?.web_url);
     } else {
@@ -155,9 +156,11 @@ export class RoleHome implements OnInit {
   private buildTiles(details: DynamicMenuDetails | null) {
     const { entries, event } = this.menu();
     const { menus, module_headers } = details ?? {};
-    if (!module_headers || !menus) throw new Error('The menu configuration is incomplete.');
+    const isSwitched = entries.some(([shownBy]) => shownBy);
+    if (!module_headers || (isSwitched && !menus))
+      throw new Error('The menu configuration is incomplete.');
 
-    const isShown = ([shownBy]: MenuEntry) => !shownBy || menus[shownBy] === 'enabled';
+    const isShown = ([shownBy]: MenuEntry) => !shownBy || menus?.[shownBy] === 'enabled';
     const tiles = entries.map((entry, position): Tile => {
       const [, title, icon, , options] = entry;
       const label = module_headers[title] ?? this.labelWithoutTitle(title, position);
@@ -183,6 +186,7 @@ export class RoleHome implements OnInit {
   }
 
   private get crashDetails(): [string, string] {
-    return [`error in  ${homes[this.menu().role].replace('Page', '')}`, 'updatemenuitem'];
+    const home = homes[this.menu().role].replace('Page', '').replace('H', 'h');
+    return [`error in  ${home}`, 'updatemenuitem'];
   }
 }

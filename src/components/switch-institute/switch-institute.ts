@@ -94,8 +94,11 @@ export class SwitchInstitute {
 
   /** The session and the menu at the new institute. Without them the user has been told why. */
   private async enter(request: SwitchInstituteRequest, token: string) {
-    const reply = await this.server.call(() =>
-      this.admindashboard.getSwitchInstituteDetails(request, token),
+    // Whatever the user opened now would ask the new institute with the old session.
+    const locked = { locked: true };
+    const reply = await this.server.call(
+      () => this.admindashboard.getSwitchInstituteDetails(request, token),
+      locked,
     );
     if (!reply) return undefined;
     const isRefused = reply.switching_allowed === 'No';
@@ -104,8 +107,9 @@ export class SwitchInstitute {
       await this.alerts.show(this.texts.get('Leave-apply.Status'), message);
       return undefined;
     }
-    const menu = await this.server.call(() =>
-      this.dynamic.createDynamicMenu(request.user_id, 'Admin'),
+    const menu = await this.server.call(
+      () => this.dynamic.createDynamicMenu(request.user_id, 'Admin'),
+      locked,
     );
     if (menu?.status === '200') return { access_token: reply.token, dynamic_menu_details: menu };
     if (menu) await this.server.showFailure();

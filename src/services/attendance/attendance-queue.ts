@@ -11,6 +11,7 @@ import { phone } from '../../device/phone';
 import { AttendanceProvider, type AttendanceSubmission } from '../attendance-provider';
 import { KeptAttendance } from './kept-attendance';
 import { type Lesson, isSameLesson } from './lesson';
+import { ownerOf } from './owner';
 
 /** A submission that waits for the network. */
 interface WaitingAttendance extends AttendanceSubmission {
@@ -110,7 +111,8 @@ export class AttendanceQueue {
 
   private async sendInOrder() {
     await this.refresh();
-    if (!this.own().length || !this.network.online()) return;
+    if (!this.own().length) return backgroundMode.disable();
+    if (!this.network.online()) return;
     this.refusal.set('');
     for (const { place } of this.own()) {
       if (!(await this.sending(() => this.sendNext(place)))) return;
@@ -183,8 +185,8 @@ export class AttendanceQueue {
   }
 }
 
-function isOf(waiting: WaitingAttendance, { uniqueid, domain_name }: User) {
-  return waiting.user_id === uniqueid && waiting.domain_name === domain_name;
+function isOf({ user_id, domain_name }: WaitingAttendance, user: User) {
+  return ownerOf({ uniqueid: user_id, domain_name }) === ownerOf(user);
 }
 
 /** What an earlier version left becomes that of the first who is signed in: they took it. */

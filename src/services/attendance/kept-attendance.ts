@@ -4,7 +4,6 @@ import type { DynamicMenuDetails } from '../../core/dynamic-menu-details';
 import { Session } from '../../core/session';
 import { turns } from '../../core/turns';
 import {
-  type AbsenteeEntry,
   AttendanceProvider,
   type AttendanceStudentList,
   type AttendanceSubmission,
@@ -13,6 +12,7 @@ import {
 } from '../attendance-provider';
 import type { ActiveClass, ActiveClasses } from '../course-provider';
 import { type Lesson, isSameLesson, withMarks } from './lesson';
+import { ownerOf } from './owner';
 
 /** The students of a class, to take the attendance of that day without a network. */
 export interface OfflineStudentList extends AttendanceStudentList, Lesson {
@@ -22,20 +22,12 @@ export interface OfflineStudentList extends AttendanceStudentList, Lesson {
   label: string;
 }
 
-/** Marks that were made and not submitted yet, with those that the list had before. */
-export interface Draft {
-  lesson: Lesson;
-  loaded: AbsenteeEntry[];
-  entries: AbsenteeEntry[];
-}
-
 interface Kept {
   getcourse: ActiveClasses | null;
   getClass: ActiveClass[] | null;
   offlineLeave: LeaveTypes | null;
   offlineFine: FineCategories | null;
   offlineStuData: OfflineStudentList[] | null;
-  attendanceDrafts: Draft[] | null;
 }
 
 declare module '../../core/session' {
@@ -47,7 +39,7 @@ declare module '../../core/session' {
 
 type Configuration = DynamicMenuDetails['attendance_configuration'];
 
-/** What the device keeps so that attendance can be taken without a network and survives a restart. */
+/** What the device keeps so that attendance can be taken without a network. */
 @Service()
 export class KeptAttendance {
   private readonly datten = inject(AttendanceProvider);
@@ -74,19 +66,24 @@ export class KeptAttendance {
   /** Today's lists of a class: one for the day, or one for each subject. */
   async lists(batchId: string) {
     const { offlineStuData } = await this.read('offlineStuData');
-    const isWanted = ({ batch_id, date }: Lesson) => batch_id === batchId && date === today();
+    const isWanted = ({ batch_id, date }: Lesson) =>
+      String(batch_id) === batchId && date === today();
     return (offlineStuData ?? []).filter(isWanted);
   }
 
-  /** Fetches today's lists, one after the other, so that they keep nothing else waiting. */
+  /**
+   * Fetches today's lists, one after the other, so that they keep nothing else waiting. One that
+   * does not come costs the others nothing.
+   */
   async fetchLists(classes: ActiveClass[], configuration: Configuration) {
     const user = await this.user();
     const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
     for (const taught of classes.filter(({ working_day }) => working_day === 'Yes')) {
-      const lessons = await this.lessonsOf(taught, configuration, uniqueid, access_token);
-      for (const { label, ...lesson } of lessons) {
-        const list = await this.fetchList(lesson, uniqueid, access_token);
-        if (list.status !== '200' || (await this.user()) !== user) return;
+      const lessons = this.lessonsOf(taught, configuration, uniqueid, access_token);
+      for (const { label, ...lesson } of await lessons.catch(() => [])) {
+        const list = await this.fetchList(lesson, uniqueid, access_token).catch(() => undefined);
+        if ((await this.user()) !== user) return;
+        if (list?.status !== '200') continue;
         const kept = { ...list, ...lesson, label, workingCheck: taught.working_day };
         await this.update('offlineStuData', (lists) => [
           ...(lists ?? []).filter((old) => old.date === today() && !isSameLesson(old, lesson)),
@@ -114,7 +111,6 @@ export class KeptAttendance {
       offlineLeave: undefined,
       offlineFine: undefined,
       offlineStuData: undefined,
-      attendanceDrafts: undefined,
     } satisfies Record<keyof Kept, undefined>;
     const offlineOwner = await this.user();
     const isOwn = (await this.session.read('offlineOwner')).offlineOwner === offlineOwner;
@@ -159,7 +155,6 @@ export class KeptAttendance {
   }
 
   private async user() {
-    const { uniqueid, domain_name } = await this.session.read('uniqueid', 'domain_name');
-    return `${uniqueid} ${domain_name}`;
+    return ownerOf(await this.session.read('uniqueid', 'domain_name'));
   }
 }

@@ -26,6 +26,7 @@ import type { Lesson } from '../../../services/attendance/lesson';
 import {
   type AbsenteeEntry,
   AttendanceProvider,
+  type AttendanceSession,
   type AttendanceStudent,
   type FineCategories,
   type LeaveTypes,
@@ -81,7 +82,7 @@ export class EmpAttendanceCreatePopoverPage {
   );
   private readonly absence = linkedSignal(() => {
     const { leave_type, reason, is_half_day, session } = this.entry();
-    return { leave_type, reason, isHalfDay: is_half_day === '1', session: String(session) };
+    return { leave_type, reason, isHalfDay: String(is_half_day) === '1', session: String(session) };
   });
   protected readonly markAttenData = form(this.absence, (path) => {
     disabled(path.leave_type, () => !this.leaveTypes().length);
@@ -112,19 +113,24 @@ export class EmpAttendanceCreatePopoverPage {
 
   private async passData() {
     const { isHalfDay, session, ...details } = this.absence();
-    const isHalf = session === '1' || session === '2';
-    if (isHalfDay && !isHalf) {
+    if (isHalfDay && !isHalf(session)) {
       this.notes.toast(this.texts.get('emp_create_attendance_popover.choose_half'));
       return;
     }
     await this.close({
       ...this.entry(),
       ...details,
-      session: isHalfDay ? session : '0',
+      session: isHalfDay ? session : this.wholeDay(),
       is_half_day: isHalfDay ? '1' : '0',
       tardy: '0',
       fine_end_date: '',
     });
+  }
+
+  /** A half that was chosen before the box was unticked counts no more. */
+  private wholeDay() {
+    const { is_half_day, session } = this.entry();
+    return String(is_half_day) !== '1' && isHalf(session) ? session : '0';
   }
 
   private async sendFine() {
@@ -143,4 +149,8 @@ export class EmpAttendanceCreatePopoverPage {
     await this.alerts.show(this.texts.get('attendence.Status'), reply.message, 'ok');
     await this.close();
   }
+}
+
+function isHalf(session: AttendanceSession) {
+  return ['1', '2'].includes(String(session));
 }

@@ -38,7 +38,7 @@ import {
   type LeaveTypes,
   type WorkingDay,
 } from '../../../services/attendance-provider';
-import { absenceText, entriesOf, isPresent, marked } from './marks';
+import { absenceText, entriesOf, isPresent, marked, withDetails } from './marks';
 
 /** Takes the attendance of a class on a day, or in one lesson of it, also without a network. */
 @Component({
@@ -140,7 +140,7 @@ export class EmpAttendanceStuListPage {
       'EmpAttendanceCreatePopoverPage',
       {
         stu: this.stuList()[index],
-        entry: this.entries()[index],
+        entry: withDetails(this.entries()[index], this.loaded[index]),
         atten: this.lesson(),
         leaves: this.leaves(),
         fine: this.fineCategory(),
@@ -200,7 +200,7 @@ export class EmpAttendanceStuListPage {
     if (reply?.status !== '200') return;
     const list = waiting ? withMarks(reply, waiting) : reply;
     this.loaded = entriesOf(list, lesson.batch_id);
-    const entries = (await this.drafts.read(lesson, this.loaded)) ?? this.loaded;
+    const entries = await this.drafts.read(lesson, this.loaded);
     this.data.set(list);
     this.entries.set(entries);
     await this.getLeaveData(stored.uniqueid, stored.access_token);
@@ -218,19 +218,14 @@ export class EmpAttendanceStuListPage {
     );
   }
 
+  /** Without a network, or once it is lost, what the phone has kept serves as well. */
   private async getLeaveData(userId: string, token: string) {
-    if (!this.network.online()) {
-      const { offlineLeave, offlineFine } = await this.kept.read('offlineLeave', 'offlineFine');
-      this.leaves.set(offlineLeave ?? undefined);
-      this.fineCategory.set(offlineFine ?? undefined);
-      return;
-    }
-    const quiet = { waiting: false } as const;
+    const { offlineLeave, offlineFine } = await this.kept.read('offlineLeave', 'offlineFine');
+    const quiet = { waiting: false, offline: 'silent' } as const;
     const leaves = await this.server.load(() => this.datten.getLeaves(userId, token), quiet);
-    this.leaves.set(leaves);
-    if (leaves?.status !== '200') return;
-    this.fineCategory.set(
-      await this.server.load(() => this.datten.getFineCategory(userId, token), quiet),
-    );
+    this.leaves.set(leaves ?? offlineLeave ?? undefined);
+    if (this.leaves()?.status !== '200') return;
+    const fines = await this.server.load(() => this.datten.getFineCategory(userId, token), quiet);
+    this.fineCategory.set(fines ?? offlineFine ?? undefined);
   }
 }

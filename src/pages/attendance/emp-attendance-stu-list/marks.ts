@@ -43,6 +43,13 @@ export function marked(entry: AbsenteeEntry, session: 0 | 3): AbsenteeEntry {
   };
 }
 
+/** What a tap on the check box emptied is still known from the list. */
+export function withDetails(entry: AbsenteeEntry, loaded: AbsenteeEntry): AbsenteeEntry {
+  const { reason, leave_type, is_half_day } = entry;
+  const isEmpty = !reason && [leave_type, is_half_day].every((code) => !Number(code));
+  return isEmpty ? loaded : entry;
+}
+
 export const isPresent = ({ session }: AbsenteeEntry) => !absences.has(String(session));
 
 export const absenceText = ({ session }: AbsenteeEntry) => absences.get(String(session));

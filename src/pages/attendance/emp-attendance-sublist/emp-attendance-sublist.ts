@@ -124,7 +124,7 @@ export class EmpAttendanceSublistPage implements OnInit {
     const { date } = this.day();
     const batch_id = this.batch_id()!;
     const kept = this.network.online() ? [] : await this.kept.lists(batch_id);
-    const lessons = kept.filter((list) => list.date === date);
+    const lessons = kept.filter((list) => list.date === date && list.label);
     if (lessons.length) {
       const subjectsandclasstimings_list = lessons.map((lesson) => ({
         subject_id: String(lesson.subject_id),

@@ -108,6 +108,8 @@ export class EmpCreateAttendancePage {
   protected reloadPage() {
     this.attenData.set(noClass());
     this.rows.set([]);
+    // Another institute has a queue of its own.
+    void this.queue.sendAll();
     return crashGuard(['error in createattendance', 'getcoursedata'], () => this.getCourseData());
   }
 
@@ -146,9 +148,7 @@ export class EmpCreateAttendancePage {
     if (reply.status !== '200') return;
     await this.kept.write({ getcourse: reply, getClass: classes });
     await this.getLeaveData(uniqueid, access_token, isWanted);
-    await this.kept
-      .fetchLists(classes, menu?.attendance_configuration)
-      .catch((failure) => console.info('Not all lists are kept on the phone:', failure));
+    await this.kept.fetchLists(classes, menu?.attendance_configuration);
   }
 
   /** Keeps what the taking of attendance needs besides the lists. */

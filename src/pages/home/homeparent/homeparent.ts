@@ -29,8 +29,8 @@ export class HomeparentPage {
       .read('active_students')
       .then(({ active_students }) => this.children.set(active_students ?? []));
     effect(() => {
-      const menus = this.home().details()?.menus;
-      if (menus) void this.session.write({ ParDetails: menus.ParDetails });
+      const { menus, module_headers } = this.home().details() ?? {};
+      if (menus && module_headers) void this.session.write({ ParDetails: menus.ParDetails });
     });
   }
 
