@@ -39,3 +39,8 @@ export interface DynamicMenuDetails extends ApiResponse {
   /** Who may write messages to whom: each "enabled". */
   configuration?: Record<string, string | undefined>;
 }
+
+/** Whether the user may move between the institutes of a group. */
+export function maySwitchInstitute(menu: DynamicMenuDetails | null) {
+  return menu?.switch_institute?.switch_institute_is_enabled === 'Yes';
+}

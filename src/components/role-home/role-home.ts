@@ -3,7 +3,6 @@ import {
   DestroyRef,
   type OnInit,
   booleanAttribute,
-  computed,
   inject,
   input,
   signal,
@@ -12,7 +11,6 @@ import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -55,7 +53,6 @@ interface Tile {
     IonButton,
     IonButtons,
     IonContent,
-    IonFooter,
     IonHeader,
     IonIcon,
     IonToolbar,
@@ -91,11 +88,6 @@ export class RoleHome implements OnInit {
   /** Undefined until it has been read. */
   readonly details = signal<DynamicMenuDetails | null | undefined>(undefined);
   protected readonly tiles = signal<Tile[]>([]);
-  protected readonly canSwitch = computed(
-    () =>
-      this.switchesInstitutes() &&
-      this.details()?.switch_institute?.switch_institute_is_enabled === 'Yes',
-  );
 
   constructor() {
     this.navigation.onEnter(() => void this.enter());

@@ -1,5 +1,7 @@
 import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { Alerts } from '../../core/alerts';
+import { maySwitchInstitute } from '../../core/dynamic-menu-details';
 import { EndpointConfig, apiBase } from '../../core/endpoint-config';
 import { Events } from '../../core/events';
 import { Navigation } from '../../core/navigation';
@@ -22,6 +24,7 @@ import { type InstituteEntry, UserAuthProvider } from '../../services/user-auth-
  */
 @Component({
   selector: 'app-switch-institute',
+  imports: [IonFooter],
   templateUrl: './switch-institute.html',
   styleUrl: './switch-institute.css',
 })
@@ -68,6 +71,7 @@ export class SwitchInstitute {
     await this.session.write({ ...entered, selectedSchoolName: url, domain_name: url });
     EndpointConfig.isSwitchinstitute = true;
     this.current.set(url);
+    if (!maySwitchInstitute(entered.dynamic_menu_details)) this.institutes.set([]);
     this.notes.toast(`Welcome to ${name}`);
     // Who has left the screen meanwhile finds the new institute in the next one.
     if (!this.destroyRef.destroyed) this.callback.emit('complete');
@@ -79,7 +83,7 @@ export class SwitchInstitute {
       'selectedSchoolName',
     );
     this.current.set(selectedSchoolName);
-    if (menu?.switch_institute?.switch_institute_is_enabled !== 'Yes') return;
+    if (!maySwitchInstitute(menu)) return this.institutes.set([]);
     const group = await this.server.call(
       () => this.userauth.getSchools({ key: EndpointConfig.school }),
       { offline: 'ask', waiting: false, failure: 'silent' },

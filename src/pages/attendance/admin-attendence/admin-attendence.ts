@@ -8,7 +8,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import type { ObservableInput } from 'rxjs';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
@@ -47,7 +46,6 @@ const summaryTab = 2;
     DateField,
     EmptyNote,
     FigureCard,
-    IonFooter,
     PageHeader,
     ReportTab,
     SelectField,

@@ -1,6 +1,5 @@
 import { Component, computed, inject, resource, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { type Month, MonthChoice, thisMonth } from '../../../components/month-table/month-choice';
 import { MonthTable } from '../../../components/month-table/month-table';
 import { PageHeader } from '../../../components/page-header';
@@ -19,7 +18,7 @@ const icons = [undefined, tick, cross, cross, cross, tick, cross, cross, cross, 
 /** A month of the employee's own attendance. */
 @Component({
   selector: 'app-emp-attendance',
-  imports: [IonContent, IonFooter, MonthChoice, MonthTable, PageHeader, SwitchInstitute, TextPipe],
+  imports: [IonContent, MonthChoice, MonthTable, PageHeader, SwitchInstitute, TextPipe],
   templateUrl: './emp-attendance.html',
 })
 export class EmpAttendancePage {
@@ -28,12 +27,6 @@ export class EmpAttendancePage {
   private readonly session = inject(Session);
 
   protected readonly month = signal(thisMonth());
-
-  private readonly stored = resource({ loader: () => this.session.read('dynamic_menu_details') });
-  protected readonly canSwitch = computed(() => {
-    const details = this.stored.value()?.dynamic_menu_details;
-    return details?.switch_institute?.switch_institute_is_enabled === 'Yes';
-  });
 
   protected readonly attendance = resource({
     params: () => this.month(),
@@ -52,7 +45,6 @@ export class EmpAttendancePage {
 
   /** After a switch, the new institute tells of the current month. */
   protected refreshPage() {
-    this.stored.reload();
     this.month.set(thisMonth());
   }
 

@@ -1,11 +1,9 @@
 import { Component, type OnInit, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
-import type { DynamicMenuDetails } from '../../../core/dynamic-menu-details';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
@@ -25,16 +23,7 @@ interface Slide {
 /** How many employees each department and each designation has. */
 @Component({
   selector: 'app-admin-employee-dashboard',
-  imports: [
-    EmptyNote,
-    GroupCard,
-    IonContent,
-    IonFooter,
-    PageHeader,
-    SwitchInstitute,
-    Tabs,
-    TextPipe,
-  ],
+  imports: [EmptyNote, GroupCard, IonContent, PageHeader, SwitchInstitute, Tabs, TextPipe],
   templateUrl: './admin-employee-dashboard.html',
   styleUrl: './admin-employee-dashboard.css',
 })
@@ -45,7 +34,6 @@ export class AdminEmployeeDashboardPage implements OnInit {
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
 
-  protected readonly details = signal<DynamicMenuDetails | null>(null);
   private readonly empoyeeData = signal<EmployeeDashboard | undefined>(undefined);
   private readonly loading = signal(true);
 
@@ -77,8 +65,7 @@ export class AdminEmployeeDashboardPage implements OnInit {
 
   protected async reloadPage() {
     this.loading.set(true);
-    const stored = await this.session.read('dynamic_menu_details', 'uniqueid', 'access_token');
-    this.details.set(stored.dynamic_menu_details);
+    const stored = await this.session.read('uniqueid', 'access_token');
     const request = { user_id: stored.uniqueid };
     const reply = await this.server.load(
       () => this.stuDash.getEmployeeDetails(request, stored.access_token),

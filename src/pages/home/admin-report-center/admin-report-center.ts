@@ -9,13 +9,13 @@ import {
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import type { ChartFigures } from '../../../components/chart/chart';
 import { PageHeader } from '../../../components/page-header';
 import { type Option, SelectField } from '../../../components/select-field';
 import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { maySwitchInstitute } from '../../../core/dynamic-menu-details';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
@@ -33,7 +33,6 @@ type Card = ElementRef<HTMLElement>;
     Figures,
     IonButton,
     IonContent,
-    IonFooter,
     IonIcon,
     PageHeader,
     ReportCard,
@@ -85,9 +84,8 @@ export class AdminReportCenterPage implements OnInit {
       'selectedSchoolName',
       'dynamic_menu_details',
     );
-    const { switch_institute } = stored.dynamic_menu_details ?? {};
     this.canSwitch.set(
-      !!stored.selectedSchoolName && switch_institute?.switch_institute_is_enabled === 'Yes',
+      !!stored.selectedSchoolName && maySwitchInstitute(stored.dynamic_menu_details),
     );
     const request = { user_id: stored.uniqueid };
     const reply = await this.server.load(

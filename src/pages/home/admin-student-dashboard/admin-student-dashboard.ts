@@ -1,6 +1,5 @@
 import { Component, type OnInit, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
@@ -19,16 +18,7 @@ import { GroupCard } from '../group-card';
 /** How many students the institute has, and each class. */
 @Component({
   selector: 'app-admin-student-dashboard',
-  imports: [
-    EmptyNote,
-    Figures,
-    GroupCard,
-    IonContent,
-    IonFooter,
-    PageHeader,
-    SwitchInstitute,
-    TextPipe,
-  ],
+  imports: [EmptyNote, Figures, GroupCard, IonContent, PageHeader, SwitchInstitute, TextPipe],
   templateUrl: './admin-student-dashboard.html',
 })
 export class AdminStudentDashboardPage implements OnInit {

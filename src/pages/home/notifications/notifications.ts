@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
@@ -26,7 +25,6 @@ import { moduleScreen } from './module-screens';
   imports: [
     EmptyNote,
     IonContent,
-    IonFooter,
     IonItem,
     IonLabel,
     IonList,
@@ -53,7 +51,6 @@ export class NotificationsPage {
     if (!reply || (reply.status !== '400' && this.notifications().length)) return undefined;
     return reply.message || this.texts.get('notifications.none');
   });
-  protected readonly canSwitch = signal(false);
   private loads = 0;
 
   constructor() {
@@ -75,10 +72,6 @@ export class NotificationsPage {
   private async reloadpage() {
     void this.session.write({ notificationCount: 0 });
     this.events.publish('notify', 0);
-    const { dynamic_menu_details } = await this.session.read('dynamic_menu_details');
-    this.canSwitch.set(
-      dynamic_menu_details?.switch_institute?.switch_institute_is_enabled === 'Yes',
-    );
     await this.getNotifications();
   }
 

@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -45,7 +44,6 @@ const employeeLinks: Link[] = [
   selector: 'app-profile',
   imports: [
     IonContent,
-    IonFooter,
     IonIcon,
     IonItem,
     IonLabel,
@@ -83,7 +81,6 @@ export class ProfilePage {
     if (this.role() === 'Parent') return 'profile.student_profile';
     return this.role() === 'Employee' ? 'profile.employee_profile' : 'profile.title';
   });
-  protected readonly canSwitch = signal(false);
   protected readonly person = signal<Partial<Pick<StoredSession, 'name' | 'photo'>>>({});
 
   constructor() {
@@ -106,7 +103,6 @@ export class ProfilePage {
     // Nobody may find an earlier user's or another child's profile there.
     await this.session.write({ profile_details: '' });
     const user = await this.session.read(
-      'dynamic_menu_details',
       'photo',
       'name',
       'user_type',
@@ -115,9 +111,6 @@ export class ProfilePage {
       'active_studentuid',
     );
     this.user.set(user);
-    this.canSwitch.set(
-      user.dynamic_menu_details?.switch_institute?.switch_institute_is_enabled === 'Yes',
-    );
     if (user.user_type === 'Employee') this.person.set(user);
 
     const { uniqueid, user_type, access_token } = user;

@@ -7,6 +7,7 @@ import { Door } from '../../../components/door/door';
 import { type Credentials, SignInForm } from '../../../components/sign-in-form/sign-in-form';
 import { Alerts } from '../../../core/alerts';
 import { crashGuard } from '../../../core/crash-guard';
+import { maySwitchInstitute } from '../../../core/dynamic-menu-details';
 import { EndpointConfig, apiBase } from '../../../core/endpoint-config';
 import { Events } from '../../../core/events';
 import { Navigation } from '../../../core/navigation';
@@ -85,10 +86,7 @@ export class LoginSecondPage {
       await this.remember(domain, credentials);
       const menu = await this.signIn.keep(reply);
       if (!menu) return;
-      if (
-        reply.user_type === 'Admin' &&
-        menu.switch_institute?.switch_institute_is_enabled === 'Yes'
-      ) {
+      if (reply.user_type === 'Admin' && maySwitchInstitute(menu)) {
         for (const school of this.schools()) void this.enterToo(school, reply, device_id);
       }
       await this.signIn.openHome(reply.user_type);
