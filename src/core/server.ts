@@ -17,12 +17,12 @@ interface Answer {
 /** Where a screen's call differs from the usual one. A function tells the user in its own way. */
 export interface CallOptions {
   /** Without a network: an alert, the older alert with its fixed text, nothing, or ask all the same. */
-  offline?: 'alert' | 'short alert' | 'silent' | 'ask' | (() => unknown);
+  offline?: 'alert' | 'short alert' | 'toast' | 'silent' | 'ask' | (() => unknown);
   /** While waiting: the text shown. `false`: none. `locked`: a tap beside it does not close it. */
   waiting?: string | false;
   locked?: boolean;
-  /** After the alert for a request without an answer: stay on the screen, or go back. */
-  failure?: 'stay' | 'back' | 'silent' | ((failure: Error) => unknown);
+  /** After the alert for a request without an answer: stay on the screen, or go back. Or a toast. */
+  failure?: 'stay' | 'back' | 'toast' | 'silent' | ((failure: Error) => unknown);
   /**
    * False once the user has chosen something else: what comes of this call then counts for nothing.
    * `{ isWanted: () => day === this.day() }`
@@ -59,6 +59,7 @@ export class Server {
     const screen = this.navigation.stack().at(-1);
     if (offline !== 'ask' && !this.network.online()) {
       if (typeof offline === 'function') await offline();
+      else if (offline === 'toast') this.notes.toast('Check Your Netwotk & Try After Sometime!');
       else if (offline !== 'silent') await this.showOffline(offline);
       return undefined;
     }
@@ -91,11 +92,17 @@ export class Server {
 
   async showOffline(form: 'alert' | 'short alert' = 'alert', button?: string) {
     const title = this.texts.get('network.title');
-    if (form === 'alert') {
-      await this.alerts.show(title, this.texts.get('network.//subTitle'), button);
-    } else {
-      await this.alerts.show(title, 'Check your netwotk and try after sometime', 'OK');
-    }
+    if (form === 'short alert') return this.showShortOffline(title);
+    return this.alerts.show(title, this.texts.get('network.//subTitle'), button);
+  }
+
+  /** The older alert with its fixed text; some screens have a title of their own for it. */
+  showShortOffline(title: string) {
+    return this.alerts.show(title, 'Check your netwotk and try after sometime', 'OK');
+  }
+
+  toastFailure() {
+    this.notes.toast('Something  went wrong please try after some time !');
   }
 
   /** Tells that no answer came. */
@@ -115,7 +122,11 @@ export class Server {
     await this.navigation.setRoot('LoginPage');
   });
 
-  private async tellFailure(then: 'stay' | 'back' | 'silent', screen: Opened | undefined) {
+  private async tellFailure(
+    then: 'stay' | 'back' | 'toast' | 'silent',
+    screen: Opened | undefined,
+  ) {
+    if (then === 'toast') return this.toastFailure();
     // Who has left a screen need not hear that it could not be loaded.
     const left = this.navigation.stack().at(-1) !== screen;
     if (then === 'silent' || (then === 'back' && left)) return;

@@ -193,7 +193,7 @@ export class FaceRecognition {
       await work();
     } catch (failure) {
       console.warn('The faces are not recognised:', failure);
-      this.notes.toast('Something  went wrong please try after some time !');
+      this.server.toastFailure();
     } finally {
       done();
     }

@@ -76,8 +76,7 @@ export class SignIn {
 
   async openSignUp() {
     if (this.network.online()) await this.navigation.push('SignupPage');
-    else
-      await this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK');
+    else await this.server.showShortOffline('Network Status');
   }
 }
 

@@ -82,8 +82,8 @@ export class AddStudentsIntoAttendancePage {
     const face = await this.AddStudent(photo.address, batchId, stuId);
     if (typeof face === 'string') return this.refuse(face);
     const reply = await this.server.call(() => this.report(face, photo.file, batchId, stuId), {
-      offline: () => this.notes.toast('Check Your Netwotk & Try After Sometime!'),
-      failure: () => this.notes.toast('Something  went wrong please try after some time !'),
+      offline: 'toast',
+      failure: 'toast',
     });
     if (!reply) return;
     this.notes.toast(reply.message);

@@ -96,8 +96,8 @@ export class ImportedStudentListPage implements OnInit {
       () => this.recog.postingFaceData({ user_data: [entry] }, access_token),
       {
         waiting: false,
-        offline: () => this.notes.toast('Check Your Netwotk & Try After Sometime!'),
-        failure: () => this.notes.toast('Something  went wrong please try after some time !'),
+        offline: 'toast',
+        failure: 'toast',
       },
     );
     if (reply?.status === '400') this.notes.toast(reply.message);

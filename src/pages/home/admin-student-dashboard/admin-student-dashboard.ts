@@ -58,7 +58,6 @@ export class AdminStudentDashboardPage implements OnInit {
 
   protected async studetails(data: ClassTotal) {
     if (this.network.online()) return this.navigation.push('AdminStudentDetailsPage', { data });
-    const title = this.texts.get('attendence.Status');
-    await this.alerts.show(title, 'Check your netwotk and try after sometime', 'OK');
+    await this.server.showShortOffline(this.texts.get('attendence.Status'));
   }
 }

@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 
@@ -17,14 +18,12 @@ import { TextPipe, Texts } from '../../../core/texts';
 export class SettingPage {
   private readonly alerts = inject(Alerts);
   private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
   protected async language() {
-    if (!this.network.online()) {
-      await this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK');
-      return;
-    }
+    if (!this.network.online()) return this.server.showShortOffline('Network Status');
     const languages = [{ label: 'English', value: 'en' }];
     const language = await this.alerts.pickOne(this.texts.get('app.language'), languages, 'en');
     if (!language) return;

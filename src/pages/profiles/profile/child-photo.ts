@@ -22,7 +22,7 @@ export class ChildPhoto {
     if (!photo) return false;
     const reply = await this.server.call(() => this.send(photo), {
       offline: 'short alert',
-      failure: () => this.notes.toast('Something  went wrong please try after some time !'),
+      failure: 'toast',
     });
     if (!reply) return false;
     this.notes.toast(reply.message);

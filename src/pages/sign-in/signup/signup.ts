@@ -66,8 +66,8 @@ export class SignupPage {
   protected readonly isOtpVisible = signal(false);
 
   private readonly toasts: CallOptions = {
-    offline: () => this.notes.toast('Check Your Netwotk & Try After Sometime!'),
-    failure: () => this.notes.toast('Something  went wrong please try after some time !'),
+    offline: 'toast',
+    failure: 'toast',
     expired: false,
   };
 
