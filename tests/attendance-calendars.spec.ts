@@ -4,9 +4,8 @@ import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { markRead, notify, unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
+import { alert, screen } from './page.ts';
 
-const screen = (page: Page) => page.locator('ion-nav > :last-child');
-const alert = (page: Page) => page.getByRole('alertdialog');
 const table = (page: Page) => page.locator('app-month-table');
 const row = (page: Page, date: string) => table(page).getByRole('row').filter({ hasText: date });
 const icons = (page: Page) =>

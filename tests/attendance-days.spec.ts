@@ -4,22 +4,17 @@ import type { Section } from '../institute/model/classes.ts';
 import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
+import { alert, back, popover, stored, turn } from './page.ts';
 
 const days = (page: Page) => page.locator('app-emp-create-attendance');
 const view = (page: Page) => page.locator('app-emp-attendance-view');
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
-const popover = (page: Page) => page.locator('ion-popover');
-const alert = (page: Page) => page.getByRole('alertdialog');
 const select = (page: Page, label: string) =>
   days(page).locator('app-select-field', { hasText: label });
 const row = (page: Page, text: string) => days(page).getByRole('button', { name: text });
-const back = (page: Page) =>
-  page.locator('ion-nav > :last-child').getByRole('button', { name: 'Back', exact: true }).click();
 const open = (page: Page) => page.getByRole('button', { name: 'TAKE ATTENDANCE' }).click();
-const turn = (page: Page, network: 'online' | 'offline') =>
-  page.evaluate((network) => dispatchEvent(new Event(network)), network);
 const keptLists = async (page: Page) => {
-  const lists = await page.evaluate(() => localStorage.getItem('CapacitorStorage.offlineStuData'));
+  const lists = await stored(page, 'offlineStuData');
   return (JSON.parse(lists ?? '[]') as unknown[]).length;
 };
 

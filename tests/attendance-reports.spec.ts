@@ -6,8 +6,8 @@ import { livesInHostel } from '../institute/model/hostel.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import { expect, test } from './app.ts';
+import { alert, closeAlert } from './page.ts';
 
-const alert = (page: Page) => page.getByRole('alertdialog');
 const reports = (page: Page) => page.locator('app-admin-attendence');
 const details = (page: Page) => page.locator('app-admin-attendance-details');
 /** On the tab that is shown. */
@@ -31,12 +31,6 @@ async function choose(page: Page, field: string, option: string | RegExp) {
   await page.locator('ion-nav > :last-child ion-select').filter({ hasText: field }).click();
   await alert(page).getByText(option, { exact: true }).click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
-}
-
-async function closeAlert(page: Page, says: string) {
-  await expect(alert(page)).toContainText(says);
-  await alert(page).getByRole('button').click();
   await expect(alert(page)).toHaveCount(0);
 }
 

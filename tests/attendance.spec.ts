@@ -9,10 +9,9 @@ import type {
   StudentListRequest,
 } from '../src/services/attendance-provider.ts';
 import { test as base, expect, signIn } from './app.ts';
+import { alert, popover, stored, turn } from './page.ts';
 
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
-const popover = (page: Page) => page.locator('ion-popover');
-const alert = (page: Page) => page.getByRole('alertdialog');
 const box = (page: Page, name: string) => list(page).getByRole('checkbox', { name });
 const openDetails = (page: Page, name: string) =>
   list(page)
@@ -20,10 +19,6 @@ const openDetails = (page: Page, name: string) =>
     .click();
 const submit = (page: Page) => list(page).getByRole('button', { name: 'Submit' }).click();
 const leave = (page: Page) => list(page).getByRole('button', { name: 'Back', exact: true }).click();
-const turn = (page: Page, network: 'online' | 'offline') =>
-  page.evaluate((network) => dispatchEvent(new Event(network)), network);
-const stored = (page: Page, key: string) =>
-  page.evaluate((key) => localStorage.getItem(`CapacitorStorage.${key}`), key);
 
 /** The demo teacher's classes. Nobody has taken their attendance today. */
 const classesOf = (institute: Institute) => institute.sectionsOf(institute.employee('employee'));

@@ -2,20 +2,11 @@ import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
+import { alert, button, closeAlert, screen, screens } from './page.ts';
 
-const screens = (page: Page) => page.locator('ion-nav > .ion-page');
-const screen = (page: Page) => screens(page).last();
-const alert = (page: Page) => page.getByRole('alertdialog');
-const button = (page: Page, name: string) => screen(page).getByRole('button', { name });
 const figures = (page: Page) => screen(page).locator('app-figures dd');
 /** On the tab that is shown. */
 const cards = (page: Page) => screen(page).locator(':not([inert]) > app-group-card');
-
-async function closeAlert(page: Page, says: string) {
-  await expect(alert(page)).toContainText(says);
-  await alert(page).getByRole('button').click();
-  await expect(alert(page)).toHaveCount(0);
-}
 
 /** Answers as a server that sends these fields. */
 const answer = (page: Page, path: string, json: object) =>

@@ -5,23 +5,17 @@ import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import type { FaceDataRecord } from '../src/services/face-recognition-provider.ts';
 import { expect, test } from './app.ts';
+import { alert, closeAlert } from './page.ts';
 
 const enrolment = (page: Page) => page.locator('app-add-students-into-attendance');
 const sections = (page: Page) => page.locator('app-batchwise-import');
 const imported = (page: Page) => page.locator('app-imported-student-list');
 const classes = (page: Page) => page.locator('app-emp-create-attendance');
-const alert = (page: Page) => page.getByRole('alertdialog');
 const toast = (page: Page) => page.locator('.toasts');
 /** Whatever the app says. */
 const message = (page: Page) => page.locator('ion-alert, .toasts p');
 const cover = (page: Page) => page.locator('app-notes-view .cover');
 const save = (page: Page) => enrolment(page).getByRole('button', { name: 'Save' }).click();
-
-async function closeAlert(page: Page, says: string) {
-  await expect(alert(page)).toContainText(says);
-  await alert(page).getByRole('button').click();
-  await expect(alert(page)).toHaveCount(0);
-}
 
 /** One of the demo teacher's sections. */
 const sectionOf = (institute: Institute) => institute.sectionsOf(institute.employee('employee'))[1];

@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
+import { alert, stored } from './page.ts';
 
-const alert = (page: Page) => page.getByRole('alertdialog');
 const language = (page: Page) => page.locator('app-setting .app-card');
-const stored = (page: Page) =>
-  page.evaluate(() => localStorage.getItem('CapacitorStorage.language'));
 
 test('English takes the place of another language at once, and after a restart', async ({
   openAs,
@@ -22,7 +20,7 @@ test('English takes the place of another language at once, and after a restart',
   await language(page).click();
   await alert(page).getByRole('button').first().click();
   await expect(alert(page)).toHaveCount(0);
-  expect(await stored(page)).toBe('"ar"');
+  expect(await stored(page, 'language')).toBe('"ar"');
 
   await language(page).click();
   await alert(page).getByRole('button').last().click();
@@ -42,5 +40,5 @@ test('the language stays as it is without a network', async ({ openAs, page }) =
   await language(page).click();
   await expect(alert(page)).toContainText('Check your netwotk and try after sometime');
   await alert(page).getByRole('button', { name: 'OK' }).click();
-  expect(await stored(page)).toBeNull();
+  expect(await stored(page, 'language')).toBeNull();
 });

@@ -4,18 +4,12 @@ import { type Notification, markRead, notify, unreadBy } from '../institute/mode
 import type { UserType } from '../src/core/session.ts';
 import { moduleScreen } from '../src/pages/home/notifications/module-screens.ts';
 import { type Role, expect, test } from './app.ts';
+import { alert, back, screens, stored } from './page.ts';
 
-const screens = (page: Page) => page.locator('ion-nav > .ion-page');
-const screen = (page: Page) => screens(page).last();
-const alert = (page: Page) => page.getByRole('alertdialog');
 /** On the home: a tile, or an administrator's bell. */
 const opener = (page: Page) => page.getByRole('button', { name: /^notification/i });
 const badge = (page: Page) => page.locator('app-role-home ion-badge').first();
 const rows = (page: Page) => page.locator('app-notifications ion-item');
-const back = (page: Page) =>
-  screen(page).getByRole('button', { name: 'Back', exact: true }).click();
-const stored = (page: Page, key: string) =>
-  page.evaluate((key) => localStorage.getItem(`CapacitorStorage.${key}`), key);
 
 /** Leaves somebody with these notifications alone. */
 function give(institute: Institute, role: Role, ...notifications: Notification[]) {

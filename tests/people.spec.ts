@@ -1,16 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app.ts';
+import { alert, closeAlert, screen, screens } from './page.ts';
 
-const screens = (page: Page) => page.locator('ion-nav > .ion-page');
-const screen = (page: Page) => screens(page).last();
-const alert = (page: Page) => page.getByRole('alertdialog');
 const found = (page: Page) => page.locator('app-admin-search .app-card');
-
-async function closeAlert(page: Page, says: string) {
-  await expect(alert(page)).toContainText(says);
-  await alert(page).getByRole('button').click();
-  await expect(alert(page)).toHaveCount(0);
-}
 
 async function search(page: Page, text: string) {
   await page.getByPlaceholder('Name or number').fill(text);

@@ -1,22 +1,12 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
+import { alert, button, closeAlert, screen, toast } from './page.ts';
 
-/** The screen on top. */
-const screen = (page: Page) => page.locator('ion-nav > :last-child');
-const alert = (page: Page) => page.getByRole('alertdialog');
-const toast = (page: Page) => page.locator('.toasts p');
 const home = (page: Page) => page.locator('app-role-home');
 const person = (page: Page) => screen(page).getByRole('heading');
 const photo = (page: Page) => screen(page).locator('app-profile-head img');
-const button = (page: Page, name: string) => screen(page).getByRole('button', { name });
 
 const openProfile = (page: Page) => home(page).getByText('PROFILE', { exact: true }).click();
-
-async function closeAlert(page: Page, says: string) {
-  await expect(alert(page)).toContainText(says);
-  await alert(page).getByRole('button').click();
-  await expect(alert(page)).toHaveCount(0);
-}
 
 const ofStudent = 'My profile,Personal details,Class,Subjects,Achievements,Documents';
 const ofEmployee = 'My profile,Personal details,Subjects I teach,Achievements,Documents';

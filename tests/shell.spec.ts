@@ -4,17 +4,15 @@ import { gzipSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
+import { alert, stored } from './page.ts';
 
 /** What the app keeps on the device, as it stands in the browser. */
-const stored = (page: Page, key: string) =>
-  page.evaluate((key) => localStorage.getItem(`CapacitorStorage.${key}`), key);
 const store = (page: Page, key: string, value: unknown) =>
   page.evaluate(
     ([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value),
     [key, JSON.stringify(value)],
   );
 
-const alert = (page: Page) => page.getByRole('alertdialog');
 const home = (page: Page) => page.locator('app-role-home .tiles');
 const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();
 const menuItem = (page: Page, name: string) =>

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { type Role, expect, password, signIn, test } from './app.ts';
+import { alert, button, closeAlert, screen, toast } from './page.ts';
 
 /** What the app keeps on the device in the open. */
 const stored = (page: Page) =>
@@ -12,18 +13,7 @@ const stored = (page: Page) =>
     );
   });
 
-/** The screen on top. */
-const screen = (page: Page) => page.locator('ion-nav > :last-child');
-const alert = (page: Page) => page.getByRole('alertdialog');
-const toast = (page: Page) => page.locator('.toasts p');
-const button = (page: Page, name: string) => screen(page).getByRole('button', { name });
 const home = (page: Page) => page.locator('app-role-home');
-
-async function closeAlert(page: Page, says: string) {
-  await expect(alert(page)).toContainText(says);
-  await alert(page).getByRole('button').click();
-  await expect(alert(page)).toHaveCount(0);
-}
 
 async function nameInstitute(page: Page, domain: string) {
   await page.getByPlaceholder('Domain Name').fill(domain);

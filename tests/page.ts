@@ -1,0 +1,27 @@
+import { type Page, expect } from '@playwright/test';
+
+/** The screens upon each other, the latest last. */
+export const screens = (page: Page) => page.locator('ion-nav > .ion-page');
+/** The screen on top. */
+export const screen = (page: Page) => screens(page).last();
+export const button = (page: Page, name: string) => screen(page).getByRole('button', { name });
+export const back = (page: Page) =>
+  screen(page).getByRole('button', { name: 'Back', exact: true }).click();
+
+export const alert = (page: Page) => page.getByRole('alertdialog');
+export const popover = (page: Page) => page.locator('ion-popover');
+export const toast = (page: Page) => page.locator('.toasts p');
+
+/** Reads an alert with a single button, and closes it. */
+export async function closeAlert(page: Page, says: string) {
+  await expect(alert(page)).toContainText(says);
+  await alert(page).getByRole('button').click();
+  await expect(alert(page)).toHaveCount(0);
+}
+
+/** What the device keeps under a key, as text. */
+export const stored = (page: Page, key: string) =>
+  page.evaluate((key) => localStorage.getItem(`CapacitorStorage.${key}`), key);
+
+export const turn = (page: Page, network: 'online' | 'offline') =>
+  page.evaluate((network) => dispatchEvent(new Event(network)), network);
