@@ -3,15 +3,19 @@ import { type InstituteOptions, startInstitute } from './server.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
-  options: { port: { type: 'string', default: '4200' }, group: { type: 'boolean' } },
+  options: {
+    port: { type: 'string', default: '4200' },
+    group: { type: 'boolean' },
+    key: { type: 'string', default: 'velo-group' },
+  },
 });
 const [app] = positionals;
 if (!app) {
-  console.error('Usage: node institute/main.ts APPFOLDER [--port N] [--group]');
+  console.error('Usage: node institute/main.ts APPFOLDER [--port N] [--group [--key KEY]]');
   process.exit(1);
 }
 
-const group = 'velo-group';
+const group = values.key;
 const { url } = await startOnFreePort(Number(values.port), {
   app,
   ...(values.group && { group, settings: { school: group } }),

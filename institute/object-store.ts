@@ -36,15 +36,24 @@ export class ObjectStore {
     return this.write(request, name, content);
   }
 
-  private read({ method }: Request, name: string) {
+  private read({ method, headers }: Request, name: string) {
     const file = this.files.get(name);
     if (!file) return failure(404, 'NoSuchKey', 'The specified key does not exist.');
-    const headers = {
-      'content-type': file.type,
-      'content-length': String(file.content.length),
-      etag: file.etag,
-    };
-    return new Response(method === 'HEAD' ? null : file.content, { headers });
+    // Players ask for a video piece by piece.
+    const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(headers.get('range') ?? '') ?? [];
+    const start = Number(first ?? 0);
+    const content = file.content.subarray(start, last ? Number(last) + 1 : undefined);
+    const end = start + content.length;
+    return new Response(method === 'HEAD' ? null : content, {
+      status: first ? 206 : 200,
+      headers: {
+        'accept-ranges': 'bytes',
+        'content-type': file.type,
+        'content-length': String(content.length),
+        ...(first && { 'content-range': `bytes ${start}-${end - 1}/${file.content.length}` }),
+        etag: file.etag,
+      },
+    });
   }
 
   private write({ method, headers }: Request, name: string, content: Uint8Array<ArrayBuffer>) {

@@ -2,12 +2,12 @@ import type { Call } from './answers.ts';
 
 type Body = Pick<Call, 'fields' | 'body' | 'files'>;
 
-/** Reads JSON and forms alike. */
+/** Reads JSON, forms and bare texts alike. */
 export async function readBody(request: Request): Promise<Body> {
   const type = request.headers.get('content-type') ?? '';
   if (type.includes('form')) return readForm(await request.formData());
   const text = await request.text();
-  const body: unknown = text && JSON.parse(text);
+  const body: unknown = text && type.includes('json') ? JSON.parse(text) : text;
   const values = body && typeof body === 'object' ? Object.entries(body) : [];
   return { fields: textFields(values), body, files: [] };
 }

@@ -4,6 +4,8 @@ import { type InstituteEnv, operations } from './api.ts';
 import { appFiles } from './app-files.ts';
 import { listen } from './listen.ts';
 import type { Institute } from './model/institute.ts';
+import { supportDomain } from './model/support.ts';
+import { addressAt } from './model/town.ts';
 import { webSite } from './web-site.ts';
 import { World } from './world.ts';
 
@@ -58,7 +60,8 @@ export async function startInstitute(options: InstituteOptions): Promise<Running
 
 /** What every host does alike: any page may ask it, and what it can't answer is noted. */
 function site(routes: Hono<InstituteEnv>) {
-  const site = new Hono<InstituteEnv>();
+  // An address whose last id is left out ends in "/".
+  const site = new Hono<InstituteEnv>({ strict: false });
   site.use(cors({ origin: '*', exposeHeaders: ['ETag'], maxAge: 7200 }));
   site.use(async (context, next) => {
     await next();
@@ -82,5 +85,8 @@ function centralSite({ app, settings = {} }: InstituteOptions, world: World) {
     world.store.answer(req.raw, decodeURIComponent(req.path.slice('/files/'.length))),
   );
   central.post('/faces', ({ req }) => world.faces.answer(req.raw));
-  return central.route('/', appFiles(app, settings));
+  central.get('/addresses/reverse', ({ req, json }) =>
+    json(addressAt(Number(req.query('lat')), Number(req.query('lon')))),
+  );
+  return central.route('/', appFiles(app, { supportDomain, ...settings }));
 }

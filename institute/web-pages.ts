@@ -17,9 +17,6 @@ const titles: Partial<Record<Operation, string>> = {
   indiviualReport: 'Exam report card',
   termWiseReportUrl: 'Term report card',
   getStudentMarkUrl: 'Marks',
-  printreciptUrl: 'Fee receipt',
-  payFeeUrl: 'Fee payment',
-  getPayOnlineFeeUrl: 'Admission fee payment',
 };
 
 /** A page that names what its address asks for. */

@@ -1,5 +1,7 @@
 import { operations } from './api.ts';
+import { findSession } from './model/live-sessions.ts';
 import { makeOptionLists } from './model/option-lists.ts';
+import { makeWebsite } from './model/website.ts';
 import { picture } from './pictures.ts';
 import { webPage } from './web-pages.ts';
 
@@ -7,7 +9,13 @@ import { webPage } from './web-pages.ts';
 export const webSite = operations('PAGE');
 
 webSite.get('/', ({ env: { institute } }) =>
-  webPage(institute, { title: `Welcome to ${institute.name}` }),
+  webPage(institute, {
+    title: `Welcome to ${institute.name}`,
+    rows: institute
+      .records(makeWebsite)
+      .filter(({ isPublished }) => isPublished)
+      .map(({ course, title }) => [course.name, title]),
+  }),
 );
 
 webSite.get('/pictures/:file', ({ env, req, body, notFound }) => {
@@ -19,4 +27,19 @@ webSite.get('/pictures/:file', ({ env, req, body, notFound }) => {
 webSite.get('/options/:name', ({ env, req, json, notFound }) => {
   const data = env.institute.records(makeOptionLists).get(req.param('name'));
   return data ? json({ status: '200', message: '', data }) : notFound();
+});
+
+/** Stands in for the room of a live session: there is no video conference here. */
+webSite.get('/rooms/:session', ({ env: { institute }, req, notFound }) => {
+  const session = findSession(institute, req.param('session'));
+  if (!session) return notFound();
+  const { title, section, teacher, date, start, end } = session;
+  return webPage(institute, {
+    title,
+    rows: [
+      ['Class', section.fullName],
+      ['Teacher', teacher.fullName],
+      ['Time', `${date}, ${start} to ${end}`],
+    ],
+  });
 });

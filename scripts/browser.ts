@@ -2,7 +2,15 @@ import { execFileSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+// The one without a window comes first: it does the same in two thirds of the time.
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+];
 
 /** The browser for tests: the one that CHROMIUM names, or the first found on PATH. */
 export function findBrowser(): string | undefined {
@@ -28,7 +36,7 @@ export function provideBrowser(): string {
     console.log('Installing Chromium ...');
     const quietly = { stdio: 'ignore' as const };
     execFileSync('apt-get', ['update'], quietly);
-    execFileSync('apt-get', ['install', '--yes', 'chromium'], quietly);
+    execFileSync('apt-get', ['install', '--yes', 'chromium-headless-shell'], quietly);
     const installed = findBrowser();
     if (installed) return installed;
   }

@@ -1,5 +1,5 @@
 // What `npm test` runs once everything is installed: all checks side by side, then the tests.
-// Arguments go to the test runner: `npm test -- sign-in` runs only that file.
+// Arguments go to the test runner: `npm test -- sign-in` runs only that file, and no checks.
 import { execFile, spawnSync } from 'node:child_process';
 import { promisify } from 'node:util';
 import { provideBrowser } from './browser.ts';
@@ -24,7 +24,8 @@ async function check([name, [command, ...options]]: [string, string[]]) {
 }
 
 const app = buildApp().catch((failure: Error) => console.error(failure.message));
-const good = await Promise.all(Object.entries(checks).map(check));
+const wanted = process.argv.length > 2 ? [] : Object.entries(checks);
+const good = await Promise.all(wanted.map(check));
 const folder = await app;
 if (!folder || good.includes(false)) process.exit(1);
 

@@ -1,12 +1,21 @@
+import { ErrorHandler } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { SCREEN_LOADER } from './core/navigation';
 import { AppRootComponent } from './shell/app-root';
+import { FailureNet } from './shell/failure-net';
 import { loadScreen } from './shell/screens';
 
 void bootstrapApplication(AppRootComponent, {
   providers: [
-    provideIonicAngular({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
+    provideIonicAngular({
+      mode: 'md',
+      useSetInputAPI: true,
+      hardwareBackButton: true,
+      // Some people ask their device for less motion.
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
+    }),
+    { provide: ErrorHandler, useExisting: FailureNet },
     { provide: SCREEN_LOADER, useValue: loadScreen },
   ],
 });

@@ -20,13 +20,21 @@ export interface Settings {
   fileStore: string;
   /** Address of the cloud's face service. */
   faceService: string;
+  /** Tells what is at a place on earth: `?format=jsonv2&lat=12.3&lon=76.6`. */
+  addressService: string;
   cloudRegion: string;
   /** Bucket of the pictures that the institute's cameras take. */
   cameraBucket: string;
+  /** The support organisation's own institute, in lower case; empty for none. */
+  supportDomain: string;
+  /** Bucket of the pictures that show what a support task is about. */
+  supportScreenshotBucket: string;
   /** People whom the app itself can tell in a photo of a class, each with the address of a photo. */
   knownFaces: { name: string; photo: string }[];
   /** Lets a browser play an installed phone app, to try what only phones do. */
   playPhone?: { platform: 'android' | 'ios'; packageName: string; version: string };
+  /** Lets tests open screens by name. */
+  testDoor?: boolean;
 }
 
 /**
@@ -47,8 +55,11 @@ const build: Settings = {
   fileStore: `${location.origin}/files/BUCKET/`,
   // 'https://rekognition.ap-south-1.amazonaws.com/'
   faceService: `${location.origin}/faces`,
+  addressService: `${location.origin}/addresses/reverse`,
   cloudRegion: 'ap-south-1',
   cameraBucket: 'velo-face-data',
+  supportDomain: '',
+  supportScreenshotBucket: 'velo-support',
   knownFaces: [],
 };
 

@@ -2,7 +2,11 @@ import { type Page, test as base, expect } from '@playwright/test';
 import type { Institute } from '../institute/model/institute.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { type RunningInstitute, startInstitute } from '../institute/server.ts';
+import type { Given as Inputs, ScreenName } from '../src/core/navigation.ts';
 import type { Settings } from '../src/settings.ts';
+import type {} from '../src/shell/screens.ts';
+import { screens } from './page.ts';
+import { signedIn } from './signed-in.ts';
 
 export { expect };
 
@@ -19,8 +23,13 @@ interface Given {
   institute: Institute;
   /** Opens the app as on a new device. */
   openApp: (settings?: Partial<Settings>) => Promise<void>;
-  /** Opens the app and signs in: the home of the role is shown. */
+  /** Opens the app as on a new device, and signs in. */
+  signInAs: (role: Role) => Promise<void>;
+  /** Opens the app where somebody of the role has signed in before: the home is shown. */
   openAs: (role: Role, settings?: Partial<Settings>) => Promise<void>;
+  /** Opens a screen by its name, or shows it as a popover, also one that nothing leads to. */
+  openScreen: <Name extends ScreenName>(name: Name, ...inputs: Inputs<Name>) => Promise<void>;
+  openPopover: <Name extends ScreenName>(name: Name, ...inputs: Inputs<Name>) => Promise<void>;
   /** The same at "Velo School South", whose group has "Velo School North" too, at DOMAIN-north. */
   openInGroup: (role: Role) => Promise<void>;
 }
@@ -44,19 +53,51 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       if (settings) await page.addInitScript((own) => (globalThis.veloSettings = own), settings);
       await page.goto(demo.url);
     }),
-  openAs: async ({ domain, institute, openApp, page }, use) =>
-    use(async (role, settings) => {
+  signInAs: async ({ domain, institute, openApp, page }, use) =>
+    use(async (role) => {
       greetNobody(institute);
-      await openApp(settings);
+      await openApp();
       await page.getByPlaceholder('Domain Name').fill(domain);
       await page.getByRole('button', { name: 'Continue' }).click();
       await signIn(page, role);
       await page.getByRole('button', { name: 'Menu' }).waitFor();
     }),
+  openAs: async ({ demo, institute, openApp, page }, use) =>
+    use(async (role, settings) => {
+      greetNobody(institute);
+      const values = Object.entries(signedIn(institute, role)).filter(
+        ([, value]) => value !== undefined,
+      );
+      // A small file of the app's own address, so that its storage can be filled.
+      await page.goto(`${demo.url}/assets/i18n/kn.json`);
+      await page.evaluate(async (values) => {
+        // Another role may have been signed in before.
+        await new Promise((done) => {
+          const request = indexedDB.deleteDatabase('velo-protected');
+          request.onsuccess = request.onerror = done;
+        });
+        for (const [key, value] of values) {
+          localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+        }
+      }, values);
+      await openApp({ testDoor: true, ...settings });
+      await page.getByRole('button', { name: 'Menu' }).waitFor();
+    }),
+  openScreen: async ({ page }, use) =>
+    use(async (name, ...[inputs]) => {
+      const before = await screens(page).count();
+      await sendWish(page, { name, inputs, popover: false });
+      await page.waitForFunction((before) => {
+        const nav = document.querySelector<HTMLElement & { isTransitioning?: boolean }>('ion-nav')!;
+        return nav.querySelectorAll(':scope > .ion-page').length > before && !nav.isTransitioning;
+      }, before);
+    }),
+  openPopover: async ({ page }, use) =>
+    use((name, ...[inputs]) => sendWish(page, { name, inputs, popover: true })),
   openInGroup: async ({ demo, domain, openApp, page }, use) =>
     use(async (role) => {
       greetNobody(demo.institute(`${domain}-south`));
-      await openApp({ school: `velo-group-${domain}` });
+      await openApp({ school: `velo-group-${domain}`, testDoor: true });
       await page.locator('ion-select').click();
       await page.locator('ion-action-sheet').getByText('Velo School South').click();
       await expect(page.locator('ion-action-sheet')).toHaveCount(0);
@@ -65,6 +106,11 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       await page.getByRole('button', { name: 'Menu' }).last().waitFor();
     }),
 });
+
+const sendWish = (page: Page, wish: object) =>
+  page.evaluate((detail) => {
+    dispatchEvent(new CustomEvent('open-screen', { detail }));
+  }, wish);
 
 /** The greeting would stand before the home. */
 function greetNobody(institute: Institute) {

@@ -123,7 +123,9 @@ test('with attendance by subject a lesson is chosen first, also without a networ
   await popover(page).getByRole('radio', { name: lesson }).click();
   await expect(list(page).getByText(lesson)).toBeVisible();
   expect((await request).postDataJSON()).toMatchObject({ subject_id: String(subject.id) });
+  const days = page.waitForResponse('**/working-days/*');
   await back(page);
+  await days;
 
   await turn(page, 'offline');
   await row(page, day()).click();

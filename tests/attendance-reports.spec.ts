@@ -120,8 +120,8 @@ test('the summary shows the choice of a figure, section by section', async ({
   await figure(page, 'Present').click();
 
   await expect(sections(page)).toHaveText([
-    `${section.name} ${classTeacher.fullName} ${students.length - 1}1`,
-    `${open.name} ${open.classTeacher.fullName} Not taken`,
+    `${section.name} ${classTeacher!.fullName} ${students.length - 1}1`,
+    `${open.name} ${open.classTeacher!.fullName} Not taken`,
   ]);
   await expect(sections(page).last()).toBeDisabled();
   await openTab(page, 'Summary');
@@ -268,7 +268,9 @@ test('pulled down, the reports return to today and keep the class', async ({ ope
   await openAs('admin');
   await openReports(page);
   await choose(page, 'Select class', 'Class 8');
-  const answered = page.waitForResponse('**/class-report');
+  const answered = page.waitForResponse(
+    (reply) => !!reply.request().postData()?.includes('2016-03-07'),
+  );
   await date(page).fill('2016-03-07');
   await answered;
   const asked = watch(page, 'class-report');
@@ -291,8 +293,8 @@ test('after a switch all classes of the other institute count', async ({ openInG
   const summary = watch(page, 'summary');
   await reports(page).getByRole('button', { name: 'Velo School North' }).click();
   const request = { date: day(), course_id: '', user_id: 'A4001', batch_id: '' };
-  await expect.poll(() => students).toEqual([{ ...request, course_id: [] }]);
-  expect(summary).toEqual([request]);
+  await expect.poll(() => students).toEqual([request]);
+  await expect.poll(() => summary).toEqual([request]);
   await choose(page, 'Select class', 'Class 8');
   await expect.poll(() => students.at(-1)).toEqual({ ...request, course_id: '10' });
 });

@@ -9,7 +9,8 @@ import type {
   StudentListRequest,
 } from '../src/services/attendance-provider.ts';
 import { test as base, expect, signIn } from './app.ts';
-import { alert, popover, stored, turn } from './page.ts';
+import { killable } from './killed-browser.ts';
+import { alert, choose as chooseIn, closeAlert, popover, stored, turn } from './page.ts';
 
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
 const box = (page: Page, name: string) => list(page).getByRole('checkbox', { name });
@@ -17,6 +18,9 @@ const openDetails = (page: Page, name: string) =>
   list(page)
     .getByRole('button', { name: `Details: ${name}` })
     .click();
+const done = (page: Page) => popover(page).getByRole('button', { name: 'Done' });
+const classes = (page: Page) => page.locator('app-emp-create-attendance');
+const waiting = (page: Page) => classes(page).locator('app-waiting-attendance li');
 const submit = (page: Page) => list(page).getByRole('button', { name: 'Submit' }).click();
 const leave = (page: Page) => list(page).getByRole('button', { name: 'Back', exact: true }).click();
 
@@ -47,13 +51,15 @@ async function openList(page: Page, section: Section) {
 }
 
 async function chooseToday(page: Page, { course, name }: Section) {
-  const days = page.locator('app-emp-create-attendance');
-  await days.locator('ion-select').first().click();
-  await alert(page)
-    .getByRole('radio', { name: `${course.name}(${name})` })
-    .click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await days.locator('[aria-current]').click();
+  await chooseIn(classes(page).locator('app-choice-field'), `${course.name}(${name})`);
+  await classes(page).locator('[aria-current]').click();
+}
+
+/** The list of a class that somebody has taken today. */
+async function changeList(page: Page, section: Section) {
+  await chooseToday(page, section);
+  await page.getByRole('button', { name: 'Change attendance' }).click();
+  await expect(list(page).getByRole('listitem').first()).toBeVisible();
 }
 
 /** Gathers what is submitted, by class and number of absentees. */
@@ -89,11 +95,15 @@ test('what is marked reaches the institute, and the list shows it again', async 
   await box(page, third).click();
   await openDetails(page, second);
   await popover(page).getByRole('checkbox', { name: 'Half day' }).click();
-  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await done(page).click();
   await expect(page.getByText('Choose morning or afternoon.')).toBeVisible();
   await popover(page).getByRole('radio', { name: 'Afternoon' }).click();
   await popover(page).getByLabel('Reason').fill('Dentist');
-  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  // A double tap reaches nobody behind it.
+  const { x, y } = (await done(page).boundingBox())!;
+  await page.mouse.click(x + 40, y + 20);
+  await expect(popover(page)).toHaveCount(0);
+  await page.mouse.click(x + 40, y + 20);
   await expect(popover(page)).toHaveCount(0);
   await expect(list(page).getByRole('status')).toHaveText('11 present 2 absent');
 
@@ -105,12 +115,12 @@ test('what is marked reaches the institute, and the list shows it again', async 
   expect(absentees(institute, section)).toEqual(away);
 
   // The details of who is absent already start from what is noted, and leave them absent.
-  await openList(page, section);
+  await changeList(page, section);
   await expect(box(page, first)).not.toBeChecked();
   await expect(list(page).getByText('Absent in the afternoon: Dentist')).toBeVisible();
   await openDetails(page, second);
   await expect(popover(page).getByRole('radio', { name: 'Afternoon' })).toBeChecked();
-  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await done(page).click();
   await expect(popover(page)).toHaveCount(0);
   await submit(page);
   await expect(alert(page)).toContainText('is saved');
@@ -146,18 +156,49 @@ test('without a network all is kept, and sent in order once it returns', async (
   const reopened = await context.newPage();
   const sentLater = watchSubmissions(reopened);
   await reopened.goto(address);
-  await expect.poll(() => stored(reopened, 'offlineAttendanceData')).toBeNull();
+  await expect.poll(() => absentees(institute, one)?.length).toBe(2);
   await turn(reopened, 'online');
   await reopened.waitForTimeout(300);
-  const [id, otherId] = [String(one.id), String(other.id)];
   expect(sentLater).toEqual([
-    [id, 1],
-    [otherId, 0],
-    [id, 2],
+    [String(other.id), 0],
+    [String(one.id), 2],
   ]);
-  expect(absentees(institute, one)).toHaveLength(2);
   expect(absentees(institute, other)).toEqual([]);
 });
+
+killable(
+  'a browser that is killed loses nothing, and sends nothing twice',
+  async ({ demo, institute, killAndReopen, openAs, page }) => {
+    const [one, other] = classesOf(institute);
+    const [student] = namesOf(one);
+    const [left] = namesOf(other);
+    await openAs('employee');
+    await openClasses(page);
+    // Browsers take their time to write down who is signed in.
+    await page.waitForTimeout(6000);
+    await turn(page, 'offline');
+    await openList(page, one);
+    await box(page, student).click();
+    await submit(page);
+    await expect(list(page)).toHaveCount(0);
+    await turn(page, 'online');
+    await expect.poll(() => absentees(institute, one)).toEqual([`${student} all day`]);
+    await expect(waiting(page)).toHaveCount(0);
+    await openList(page, other);
+    await box(page, left).click();
+    await expect(box(page, left)).not.toBeChecked();
+    // A moment later it is written down.
+    await page.waitForTimeout(500);
+
+    const reopened = await killAndReopen();
+    attendanceBook(institute).take(one, day(), new Map());
+    await reopened.goto(demo.url);
+    await openClasses(reopened);
+    await openList(reopened, other);
+    await expect(box(reopened, left)).not.toBeChecked();
+    expect(absentees(institute, one)).toEqual([]);
+  },
+);
 
 test('marks made over what waits stay when it is sent', async ({ institute, page, section }) => {
   const [first, second] = namesOf(section);
@@ -237,59 +278,134 @@ async function changeUser(page: Page, name: string, domain: string) {
   await page.getByRole('button', { name: 'Menu' }).waitFor();
 }
 
-for (const { when, answer, opens } of [
-  { when: 'no answer comes', answer: undefined, opens: 'app-emp-attendance-stu-list' },
-  {
-    when: 'the institute refuses them',
-    answer: { status: 400, message: 'The day is closed.' },
-    opens: 'app-emp-create-attendance',
-  },
-  {
-    when: 'the session is over',
-    answer: { status: 401, message: 'Please sign in again.' },
-    opens: 'app-login',
-  },
-]) {
-  test(`marks are not lost when ${when}`, async ({ institute, page, section }) => {
-    const [student] = namesOf(section);
-    await box(page, student).click();
-    await page.route('**/attendance/create/*', (route) =>
-      answer ? route.fulfill({ json: answer }) : route.abort(),
-    );
-    await submit(page);
-    await expect(alert(page)).toContainText(answer?.message ?? 'Something went wrong');
-    await alert(page).getByRole('button').click();
-    await expect(page.locator(opens)).toBeVisible();
-    await expect(list(page)).toHaveCount(answer ? 0 : 1);
-
-    await page.unroute('**/attendance/create/*');
-    if (opens === 'app-login') await signIn(page, 'employee');
-    else await page.reload();
-    await openClasses(page);
-    await openList(page, section);
-    await expect(box(page, student)).not.toBeChecked();
-    await submit(page);
-    await expect(alert(page)).toContainText('is saved');
-    expect(absentees(institute, section)).toEqual([`${student} all day`]);
-  });
-}
-
-test('marks stay beside what somebody else has noted meanwhile', async ({
+test('what gets no answer joins what waits, and is sent by itself', async ({
   institute,
   page,
   section,
 }) => {
-  const [first, second, third] = section.students;
-  await box(page, first.fullName).click();
-  await box(page, second.fullName).click();
+  const [student] = namesOf(section);
+  await box(page, student).click();
+  // The network is there, but dead. Nobody waits long for it, and the test even less.
+  await page.route('**/attendance/create/*', () => undefined);
+  await page.evaluate(() => {
+    const after = AbortSignal.timeout.bind(AbortSignal);
+    AbortSignal.timeout = () => after(1000);
+  });
+  await submit(page);
+  await closeAlert(page, 'sent by itself');
+  await expect(waiting(page)).toContainText(`Absent: ${student}`);
+  const home = page.locator('app-home-employee');
+  await classes(page).getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(home.locator('app-count-badge').first()).toHaveText('1');
+  await page.unroute('**/attendance/create/*');
+  await expect.poll(() => absentees(institute, section)).toEqual([`${student} all day`]);
+  await expect(home.locator('app-count-badge').first()).toHaveText('');
+});
+
+test('what the institute refuses stays, to be changed or dropped', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [student, other] = namesOf(section);
+  const json = { status: 400, message: 'The day is closed.' };
+  await box(page, student).click();
+  await page.route('**/attendance/create/*', (route) => route.fulfill({ json }));
+  await submit(page);
+  await closeAlert(page, 'The day is closed.');
+  await box(page, student).click();
+  await box(page, other).click();
   await leave(page);
-  const fever = { absent: 'all day', isLate: false, reason: 'Fever' } as const;
-  const noted = [second, third].map(({ uniqueId }) => [uniqueId, fever] as const);
-  attendanceBook(institute).take(section, day(), new Map(noted));
+  await expect(waiting(page)).toContainText('The day is closed.');
+  await waiting(page).getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Change attendance' }).click();
+  await expect(box(page, student)).toBeChecked();
+  await expect(box(page, other)).not.toBeChecked();
+  await leave(page);
+
+  await waiting(page).getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await alert(page).getByRole('button', { name: 'Delete' }).click();
+  await expect(waiting(page)).toHaveCount(0);
+  await page.unroute('**/attendance/create/*');
+  await turn(page, 'offline');
+  await turn(page, 'online');
+  await page.waitForTimeout(500);
+  expect(absentees(institute, section)).toBeUndefined();
+});
+
+test('what was submitted as the session ended is sent after the next sign-in', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [student] = namesOf(section);
+  await box(page, student).click();
+  const json = { status: 401, message: 'Please sign in again.' };
+  await page.route('**/attendance/create/*', (route) => route.fulfill({ json }));
+  await submit(page);
+  await closeAlert(page, 'Please sign in again.');
+  await page.unroute('**/attendance/create/*');
+  await signIn(page, 'employee');
+  await expect.poll(() => absentees(institute, section)).toEqual([`${student} all day`]);
+});
+
+test('a late answer leaves the marks that were made after it', async ({ page, section }) => {
+  const [first, second] = namesOf(section);
+  const held = Promise.withResolvers<void>();
+  await page.route('**/attendance/create/*', async (route) => {
+    await held.promise;
+    await route.continue();
+  });
+  await box(page, first).click();
+  await submit(page);
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await leave(page);
   await openList(page, section);
-  await expect(list(page).getByRole('status')).toContainText('3 absent');
-  await expect(list(page).getByText('Absent: Fever')).toHaveCount(2);
+  await box(page, second).click();
+  held.resolve();
+  await closeAlert(page, 'is saved');
+  await leave(page);
+  await changeList(page, section);
+  await expect(box(page, first)).not.toBeChecked();
+  await expect(box(page, second)).not.toBeChecked();
+});
+
+test('marks that were left behind go once somebody has taken the class', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [first] = section.students;
+  await box(page, first.fullName).click();
+  await leave(page);
+  await openList(page, section);
   await expect(box(page, first.fullName)).not.toBeChecked();
+  await leave(page);
+  attendanceBook(institute).take(section, day(), new Map());
+  await classes(page).getByRole('button', { name: 'Back', exact: true }).click();
+  await openClasses(page);
+  await changeList(page, section);
+  await expect(box(page, first.fullName)).toBeChecked();
+});
+
+test('the only class is chosen by itself, and found without a network by its number', async ({
+  context,
+  institute,
+  openAs,
+  page,
+}) => {
+  const [{ id, course, name }] = classesOf(institute);
+  const only = { batch_id: id, course: course.name, batch: name, working_day: 'Yes' };
+  const json = { status: 200, active_class_details: [{ ...only, subjects_list: [] }] };
+  await page.route('**/active-class/*', (route) => route.fulfill({ json }));
+  await openAs('employee');
+  await openClasses(page, 1);
+  await expect(classes(page).locator('[aria-current]')).toBeVisible();
+  // The list's screen was never opened, and can't be fetched any more.
+  await context.setOffline(true);
+  await classes(page).locator('[aria-current]').click();
+  await expect(list(page).getByRole('listitem').first()).toBeVisible();
 });
 
 test('a class without a list costs the others nothing', async ({ institute, openAs, page }) => {
@@ -329,10 +445,10 @@ test('a fine is sent at once and changes no mark', async ({ institute, page, sec
   await openDetails(page, late.fullName);
   await popover(page).getByText('Fine', { exact: true }).click();
   await expect(popover(page).getByLabel('From')).toHaveValue(day());
-  await popover(page).locator('ion-select').click();
-  await alert(page).getByRole('checkbox', { name: 'LateComer' }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  await popover(page).getByRole('button', { name: 'Fined for' }).click();
+  await page.locator('ion-modal').getByRole('checkbox', { name: 'LateComer' }).click();
+  await page.locator('ion-modal').getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await popover(page).getByLabel('Remarks').fill('Third time');
   await popover(page).getByRole('button', { name: 'Submit' }).click();
   await expect(alert(page)).toContainText('is fined');

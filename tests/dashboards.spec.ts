@@ -1,6 +1,4 @@
-import { readFileSync, readdirSync } from 'node:fs';
-import { join } from 'node:path';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, test } from './app.ts';
 import { alert, button, closeAlert, screen, screens } from './page.ts';
 
@@ -13,19 +11,6 @@ const answer = (page: Page, path: string, json: object) =>
   page.route(`**/dashboard/${path}`, (route) => route.fulfill({ json }));
 
 const sum = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0);
-
-/** Nothing in the app leads to the report centre yet: here the tile of the notices does. */
-async function leadToReportCentre(page: Page) {
-  const app = process.env.VELO_APP!;
-  for (const file of readdirSync(app).filter((name) => name.endsWith('.js'))) {
-    const script = readFileSync(join(app, file), 'utf8');
-    const body = script.replaceAll(/(["'`])AdminNoticePage\1/g, '"AdminReportCenterPage"');
-    if (body === script) continue;
-    await page.route(`**/${file}`, (route) =>
-      route.fulfill({ contentType: 'text/javascript', body }),
-    );
-  }
-}
 
 test.describe('the student report', () => {
   test('counts the students of the institute and of each class', async ({
@@ -109,19 +94,34 @@ test.describe('the employee report', () => {
   }
 });
 
+for (const { tile, path, note } of [
+  { tile: 'STUDENT REPORT', path: 'students', note: 'There are no students.' },
+  { tile: 'EMPLOYEE REPORT', path: 'employees', note: 'There are no employees.' },
+]) {
+  test(`"${note}" shows only after an answer`, async ({ openAs, page }) => {
+    const asked = Promise.withResolvers<Route>();
+    await page.route(`**/dashboard/${path}`, (route) => asked.resolve(route));
+    await openAs('admin');
+    await button(page, tile).click();
+    const request = await asked.promise;
+    await page.waitForTimeout(500);
+    await expect(screen(page).getByText(note)).toHaveCount(0);
+    await request.fulfill({ json: { status: '200' } });
+    await expect(screen(page).getByText(note).first()).toBeVisible();
+  });
+}
+
 test.describe('the report centre', () => {
-  test.beforeEach(({ page }) => leadToReportCentre(page));
-  const open = (page: Page) => button(page, 'NOTICE BOARD').click();
   const chart = (page: Page, name: string) => screen(page).getByRole('img', { name });
 
-  test('draws the students and the employees', async ({ institute, openAs, page }) => {
+  test('draws the students and the employees', async ({ institute, openAs, openScreen, page }) => {
     const { courses, employees } = institute;
     const women = employees.filter(({ gender }) => gender === 'Female').length;
     const sizes = courses.map(
       ({ name, sections }) => `${name}: ${sum(sections.map(({ students }) => students.length))}`,
     );
     await openAs('admin');
-    await open(page);
+    await openScreen('AdminReportCenterPage');
     await expect(chart(page, sizes.join(', '))).toBeInViewport();
     const colours = await chart(page, 'Class 10').evaluate((canvas: HTMLCanvasElement) => {
       const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height);
@@ -163,10 +163,10 @@ test.describe('the report centre', () => {
       charts: [] as string[],
     },
   ]) {
-    test(`shows what there is when ${when}`, async ({ openAs, page }) => {
+    test(`shows what there is when ${when}`, async ({ openAs, openScreen, page }) => {
       await answer(page, 'report-center', reply);
       await openAs('admin');
-      await open(page);
+      await openScreen('AdminReportCenterPage');
       await expect(figures(page)).toHaveText([...shows, '–', '–']);
       for (const name of charts) await expect(chart(page, name)).toBeVisible();
       await expect(screen(page).getByRole('img')).toHaveCount(charts.length);
@@ -174,19 +174,19 @@ test.describe('the report centre', () => {
   }
 });
 
-for (const { tile, path } of [
-  { tile: 'STUDENT REPORT', path: 'students' },
-  { tile: 'EMPLOYEE REPORT', path: 'employees' },
-  { tile: 'NOTICE BOARD', path: 'report-center' },
-]) {
+for (const { name, path } of [
+  { name: 'AdminStudentDashboardPage', path: 'students' },
+  { name: 'AdminEmployeeDashboardPage', path: 'employees' },
+  { name: 'AdminReportCenterPage', path: 'report-center' },
+] as const) {
   test(`the figures of ${path} follow a switch to another institute`, async ({
     domain,
     openInGroup,
+    openScreen,
     page,
   }) => {
-    await leadToReportCentre(page);
     await openInGroup('admin');
-    await button(page, tile).click();
+    await openScreen(name);
     await expect(screens(page)).toHaveCount(2);
     if (path === 'report-center') await button(page, 'Switch institute').click();
     const request = page.waitForRequest(

@@ -12,8 +12,6 @@ const sections = (page: Page) => page.locator('app-batchwise-import');
 const imported = (page: Page) => page.locator('app-imported-student-list');
 const classes = (page: Page) => page.locator('app-emp-create-attendance');
 const toast = (page: Page) => page.locator('.toasts');
-/** Whatever the app says. */
-const message = (page: Page) => page.locator('ion-alert, .toasts p');
 const cover = (page: Page) => page.locator('app-notes-view .cover');
 const save = (page: Page) => enrolment(page).getByRole('button', { name: 'Save' }).click();
 
@@ -120,8 +118,13 @@ test.describe('the face of one student', () => {
     expect(enrolled(institute, section)).toBeUndefined();
   });
 
-  for (const { when, fails, answer, says } of [
-    { when: 'the face service fails', fails: '**/faces', says: 'try after some time' },
+  for (const { when, fails, answer, says, isAlert = false } of [
+    {
+      when: 'the face service fails',
+      fails: '**/faces',
+      says: 'try after some time',
+      isAlert: true,
+    },
     { when: 'the photo is not stored', fails: '**/files/**', says: 'try after some time' },
     { when: 'the institute gives no answer', fails: '**/face', says: 'try after some time' },
     {
@@ -140,11 +143,11 @@ test.describe('the face of one student', () => {
       const fail = (route: Route) => (answer ? route.fulfill({ json: answer }) : route.abort());
       await page.route(fails, fail);
       await save(page);
-      await expect(message(page)).toContainText(says);
+      if (isAlert) await closeAlert(page, says);
+      else await expect(toast(page)).toContainText(says);
       expect(reports).toHaveLength(fails === '**/face' ? 1 : 0);
 
       await page.unroute(fails);
-      if (await alert(page).count()) await closeAlert(page, says);
       await save(page);
       await expect(toast(page)).toContainText('is enrolled');
       await expect(enrolment(page)).toHaveCount(0);
@@ -167,7 +170,6 @@ test.describe('the face of one student', () => {
     };
     await choosePhoto(page);
     await choose(page, 'Class and section', labelOf(one));
-    await cover(page).click({ position: { x: 5, y: 5 } });
     await choose(page, 'Class and section', labelOf(other));
     const late = page.waitForResponse(isLate);
     release();
@@ -260,8 +262,10 @@ test.describe('a photo of the class', () => {
   const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
   const box = (page: Page, { fullName }: Student) =>
     list(page).getByRole('checkbox', { name: fullName });
-  const takePhoto = (page: Page) =>
-    list(page).getByRole('button', { name: 'Class camera' }).click();
+  const takePhoto = async (page: Page) => {
+    await list(page).getByRole('button', { name: 'Mark who is there by photo' }).click();
+    await list(page).getByRole('button', { name: 'Class camera' }).click();
+  };
   const find = (page: Page) =>
     list(page).getByRole('button', { name: 'Mark who is in the photo' }).click();
 

@@ -23,7 +23,7 @@ const roles: UserType[] = ['Student', 'Parent', 'Employee', 'Admin', 'Online Adm
 // prettier-ignore
 const targets = {
   1: ['ProfilePage', 'ProfilePage', 'ProfilePage', 'AdminMasterConfigurationPage', 'ProfilePage'],
-  2: ['MessagesPage', 'ParentMessagesPage', 'MessagesPage', 'AdminMessagesPage', 'MessagesPage'],
+  2: ['MessagesPage', 'ParentMessagesPage', 'MessagesPage', 'AdminMessagesPage', 'ParentMessagesPage'],
   3: ['CalendarPage', 'CalendarPage', 'CalendarPage', 'CalendarPage', 'CalendarPage'],
   4: ['StudentAttendancePage', 'StudentAttendancePage', 'EmpAttendancePage', 'StudentAttendancePage', 'StudentAttendancePage'],
   5: ['TimetablePage', 'TimetablePage', 'EmpTimetablePage', 'TimetablePage', 'TimetablePage'],
@@ -35,7 +35,7 @@ const targets = {
   11: ['NewsPage', 'NewsPage', 'NewsPage', 'AdminNewsPage', 'NewsPage'],
   12: ['DocumentPage', 'DocumentPage', 'EmpDocumentPage', 'DocumentPage', 'DocumentPage'],
   13: ['LibraryPage', 'LibraryPage', 'LibraryPage', 'LibraryPage', 'LibraryPage'],
-  14: ['ComplaintPage', 'ParentcomplaintPage', 'EmpComplaintPage', 'ComplaintPage', 'ComplaintPage'],
+  14: ['ComplaintPage', 'ParentcomplaintPage', 'EmpComplaintPage', 'AdminComplaintsPage', 'ComplaintPage'],
   15: ['AssignmentPage', 'AssignmentPage', 'EmpAssignmentPage', 'AssignmentPage', 'AssignmentPage'],
   16: ['FeesPage', 'FeesPage', 'FeesPage', 'FeesPage', 'FeesPage'],
   17: ['LogPage', 'ParentcomplaintPage', 'EmpLogPage', 'AdminApproveLogPage', none],
@@ -51,7 +51,7 @@ const targets = {
   27: ['PlannerPage', 'PlannerPage', 'PlannerPage', 'PlannerPage', 'PlannerPage'],
   28: [none, none, none, none, none],
   30: ['VisitorPage', 'VisitorPage', 'VisitorPage', 'VisitorPage', 'VisitorPage'],
-  103: ['AdminOnlineAdmissionPage', 'AdminOnlineAdmissionPage', 'AdminOnlineAdmissionPage', 'AdminOnlineAdmissionPage', 'AdminOnlineAdmissionPage'],
+  103: ['OnlineRegistrationStatusPage', 'OnlineRegistrationStatusPage', 'OnlineRegistrationStatusPage', 'AdminOnlineAdmissionPage', 'OnlineRegistrationStatusPage'],
 };
 
 test('each type leads each role to the screen of its module', () => {
@@ -72,6 +72,7 @@ test('a tap reads all of a type, opens its module and lowers the total', async (
   await opener(page).click();
   await expect(rows(page)).toHaveCount(8);
   await expect(rows(page).first()).toContainText('The accountant wrote to you');
+  await expect(rows(page).first().locator('ion-icon')).toHaveAttribute('name', 'md-mail');
 
   await rows(page).first().click();
   await expect(screens(page)).toHaveCount(3);

@@ -1,10 +1,19 @@
-import { type Page, expect } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 
 /** The screens upon each other, the latest last. */
 export const screens = (page: Page) => page.locator('ion-nav > .ion-page');
 /** The screen on top. */
 export const screen = (page: Page) => screens(page).last();
 export const button = (page: Page, name: string) => screen(page).getByRole('button', { name });
+/** So many screens are open, and the last one has moved in: a tap hits what it means. */
+export async function movedIn(page: Page, count: number) {
+  await expect(screens(page)).toHaveCount(count);
+  await page.waitForFunction(
+    () =>
+      !document.querySelector<HTMLElement & { isTransitioning?: boolean }>('ion-nav')!
+        .isTransitioning,
+  );
+}
 export const back = (page: Page) =>
   screen(page).getByRole('button', { name: 'Back', exact: true }).click();
 
@@ -17,6 +26,15 @@ export async function closeAlert(page: Page, says: string) {
   await expect(alert(page)).toContainText(says);
   await alert(page).getByRole('button').click();
   await expect(alert(page)).toHaveCount(0);
+}
+
+/** Chooses an option of the only select in that place. */
+export async function choose(place: Locator, option: string) {
+  const options = alert(place.page());
+  await place.locator('ion-select').click();
+  await options.getByRole('radio', { name: option, exact: true }).click();
+  await options.getByRole('button', { name: 'OK' }).click();
+  await expect(options).toHaveCount(0);
 }
 
 /** What the device keeps under a key, as text. */

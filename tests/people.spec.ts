@@ -103,6 +103,7 @@ test.describe('the students of a class', () => {
     // Only in their admission numbers.
     await field.fill('ADM');
     await expect(people(section(page, 0))).toHaveCount(0);
+    await expect(section(page, 0)).toContainText('Nobody was found.');
 
     await page.getByRole('tab').last().click();
     await expect(people(section(page, 1))).toHaveCount(second.students.length);

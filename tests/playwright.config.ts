@@ -20,6 +20,8 @@ export default defineConfig({
     viewport: { width: 390, height: 800 },
     hasTouch: true,
     isMobile: true,
+    // Under load, what slides along would still move when it is tapped.
+    contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: process.env.CHROMIUM },
   },

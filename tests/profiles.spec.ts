@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { makePersonDocuments } from '../institute/model/documents.ts';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, screen, toast } from './page.ts';
+import { alert, back, button, closeAlert, screen, screens, toast } from './page.ts';
 
 const home = (page: Page) => page.locator('app-role-home');
 const person = (page: Page) => screen(page).getByRole('heading');
@@ -70,6 +71,7 @@ test('without a network nothing opens from a profile', async ({ context, openAs,
   await openAs('student');
   await openProfile(page);
   await button(page, 'My profile').click();
+  await button(page, 'Change password').waitFor();
   await context.setOffline(true);
   await button(page, 'Change password').click();
   await closeAlert(page, 'No connection');
@@ -77,6 +79,34 @@ test('without a network nothing opens from a profile', async ({ context, openAs,
   await button(page, 'Class').click();
   await closeAlert(page, 'No connection');
   await expect(button(page, 'Class')).toBeVisible();
+});
+
+async function chooseChild(page: Page, name: string) {
+  await button(page, 'Choose a child').click();
+  await page.getByRole('radio', { name }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
+}
+
+test('a parent sees whose screen it is', async ({ openAs, page }) => {
+  const child = screen(page).locator('app-active-child');
+  await openAs('parent');
+  await expect(child).toHaveText('Ananya Hegde');
+  await chooseChild(page, 'Vivaan');
+  await expect(child).toHaveText('Vivaan Hegde');
+  await button(page, 'Choose a child').click();
+  await expect(page.getByRole('radio', { name: 'Vivaan' })).toBeChecked();
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await button(page, 'ATTENDANCE').click();
+  await expect(screen(page).locator('ion-title')).toHaveText('Attendance');
+  await expect(child).toHaveText('Vivaan Hegde');
+});
+
+test('a student sees no name above the own attendance', async ({ openAs, page }) => {
+  await openAs('student');
+  await button(page, 'ATTENDANCE').click();
+  await screen(page).getByText('Holiday').first().waitFor();
+  await expect(screen(page).locator('app-active-child')).toHaveText('');
 });
 
 /** Holds back the next request for a profile until the returned function is called. */
@@ -94,15 +124,15 @@ async function delayProfile(page: Page) {
   };
 }
 
-const stopWaiting = (page: Page) =>
-  page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+async function stopWaiting(page: Page) {
+  // The screen itself may have to load first.
+  await button(page, 'My profile').waitFor();
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+}
 
 test('the profile of one child is never shown as that of another', async ({ openAs, page }) => {
   const openProfileOf = async (child: string) => {
-    await button(page, 'Choose a child').click();
-    await page.getByRole('radio', { name: child }).click();
-    await alert(page).getByRole('button', { name: 'OK' }).click();
-    await expect(alert(page)).toHaveCount(0);
+    await chooseChild(page, child);
     await openProfile(page);
   };
   const facts = screen(page).getByRole('definition');
@@ -116,6 +146,7 @@ test('the profile of one child is never shown as that of another', async ({ open
   await openProfileOf('Vivaan');
   await stopWaiting(page);
   await button(page, 'My profile').click();
+  await expect(screen(page).locator('ion-title')).toHaveText('Profile card');
   await expect(person(page)).toHaveText('Vivaan Hegde');
   await expect(facts).toHaveCount(0);
   await button(page, 'Back').click();
@@ -188,3 +219,134 @@ for (const { when, fails, answer, says } of [
     await expect(page.getByText('Select Image Source')).toBeVisible();
   });
 }
+
+// What lies behind the profile.
+
+const details: Record<'student' | 'employee', [link: string, shows: string, tab?: string][]> = {
+  student: [
+    ['My profile', 'Roll number'],
+    ['Personal details', '22, Temple Road'],
+    ['Class', 'Studying'],
+    ['Subjects', 'Kavitha Reddy'],
+    ['Subjects', 'Second language', 'Elective'],
+    ['Achievements', 'District kabaddi cup'],
+    ['Documents', 'Birth certificate'],
+  ],
+  employee: [
+    ['My profile', 'Designation'],
+    ['Personal details', 'Qualification'],
+    ['Subjects I teach', 'Class 8'],
+    ['Subjects I teach', 'Standard Mathematics', 'Elective'],
+    ['Achievements', 'Teacher of the year'],
+    ['Documents', 'Identity card'],
+  ],
+};
+
+const byAdministrator = {
+  student: ['STUDENT REPORT', 'Class 8', 'Ananya Hegde'],
+  employee: ['EMPLOYEE REPORT', 'Mathematics', 'Kavitha Reddy'],
+};
+
+for (const { role, whose, taps } of [
+  { role: 'student', whose: 'student', taps: ['PROFILE'] },
+  { role: 'parent', whose: 'student', taps: ['PROFILE'] },
+  { role: 'employee', whose: 'employee', taps: ['PROFILE'] },
+  { role: 'admin', whose: 'student', taps: byAdministrator.student },
+  { role: 'admin', whose: 'employee', taps: byAdministrator.employee },
+] as const) {
+  test(`${role} reads all that is kept of the ${whose}`, async ({ context, openAs, page }) => {
+    await openAs(role);
+    for (const tap of taps) await screen(page).getByText(tap).first().click();
+    await expect(person(page)).toHaveText(whose === 'student' ? 'Ananya Hegde' : 'Kavitha Reddy');
+    for (const [link, shows, tab] of details[whose]) {
+      await button(page, link).click();
+      if (tab) await screen(page).getByRole('tab', { name: tab }).click();
+      await expect(screen(page).getByText(shows).first()).toBeVisible();
+      if (link !== 'Documents') await back(page);
+    }
+    const opens = context.waitForEvent('request', (request) => request.url().endsWith('.pdf'));
+    await button(page, '.pdf').first().click();
+    const file = await context.request.get((await opens).url());
+    expect(file.headers()['content-type']).toBe('application/pdf');
+  });
+}
+
+test('a new document is there on the return, and only real files can be opened', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const documents = institute.records(makePersonDocuments);
+  const goAndReturn = async () => {
+    await openScreen('ParentUploadPage');
+    await back(page);
+    await expect(screens(page)).toHaveCount(2);
+  };
+  await openAs('parent');
+  await openScreen('StudocPage', { userType: 'Parent', stuid: 'P2001' });
+  const cards = screen(page).locator('app-record-card');
+  await expect(cards).toHaveCount(2);
+  documents.push({ ...documents[0], category: 'Passport', fileLink: '', fileName: 'gone.pdf' });
+  await goAndReturn();
+  await expect(cards).toHaveCount(3);
+  await expect(cards.getByRole('button')).toHaveCount(2);
+  documents.length = 0;
+  await goAndReturn();
+  await expect(screen(page).getByText('There are no documents yet.')).toBeVisible();
+  await button(page, 'Add a document').click();
+  await expect(screens(page)).toHaveCount(3);
+});
+
+for (const [screenName, says] of [
+  ['AchievementPage', 'There are no achievements yet.'],
+  ['ClassPage', 'There is nothing here yet.'],
+] as const) {
+  test(`an administrator whom a notification brings to the ${screenName} finds nothing`, async ({
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    await openAs('admin');
+    page.on('request', (request) => expect(request.url()).not.toContain('student-portal'));
+    await openScreen(screenName);
+    await expect(screen(page).getByText(says)).toBeVisible();
+  });
+}
+
+test('personal details leave out what is empty, and only some parents can edit them', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const row = (value: unknown) => ({ title: `is ${String(value)}`, value });
+  const profile = [
+    { heading: 'Facts', data: ['', 0, '0', 'x', null].map(row) },
+    { heading: null, data: null },
+  ];
+  await openAs('parent');
+  const keep = (key: string, value: unknown) =>
+    page.evaluate(
+      ([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value),
+      [key, JSON.stringify(value)],
+    );
+  await keep('profile_details', { profile });
+  await openScreen('PersonalPage');
+  await expect(screen(page).getByRole('term')).toHaveText(['is 0', 'is x', 'is null']);
+  await expect(button(page, 'Edit details')).toBeVisible();
+  await keep('ParDetails', 'disabled');
+  await openScreen('PersonalPage');
+  await expect(screen(page).getByRole('term')).toHaveCount(3);
+  await expect(button(page, 'Edit details')).toHaveCount(0);
+});
+
+test('an elective shows without its teachers too', async ({ openAs, openScreen, page }) => {
+  const elective = { name: 'Second language', elective_subject_name: 'Hindi' };
+  await page.route('**/student-portal/**', (route) =>
+    route.fulfill({ json: { status: '200', elective_subjects: [elective] } }),
+  );
+  await openAs('student');
+  await openScreen('SubjectDetailsPage');
+  await screen(page).getByRole('tab', { name: 'Elective' }).click();
+  await expect(screen(page).getByRole('columnheader', { name: 'Group' })).toBeVisible();
+});

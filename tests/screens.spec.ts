@@ -17,40 +17,216 @@ import { type Role, expect, test } from './app.ts';
  */
 const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]>> = {
   AddStudentsIntoAttendancePage: ['employee', 'TAKE ATTENDANCE', "Add a student's face"],
+  ActivityCommentPage: ['student', 'ACTIVITY', 'Comments 2'],
   AdminAttendanceDetailsPage: ['admin', 'ATTENDANCE REPORT', 'Summary', 'Mehnaz Ansari'],
+  AdminHostelDetailsPage: ['admin', 'HOSTEL', 'Repairs', 'The tap drips'],
+  AdminHostelListingPage: ['admin', 'HOSTEL', 'Rooms', 'Room 001'],
+  AdminHostelStudetailsPage: ['admin', 'HOSTEL', 'Ganga'],
+  AdminRouteSummaryPage: ['admin', 'TRANSPORT REPORT', 'Bus 1'],
+  AdminStopSummaryPage: ['admin', 'TRANSPORT REPORT', 'Bus 1', 'Jayalakshmipuram route'],
   AdminEmployeeDetailsPage: ['admin', 'EMPLOYEE REPORT', 'Mathematics'],
+  AdminExpensesListPage: ['admin', 'EXPENSES', 'Stationery'],
+  AdminExpensesPopoverPage: ['admin', 'EXPENSES', 'Stationery', 'Pencil'],
+  AdminFeesCollectionPage: ['admin', 'FEES REPORT', '1. '],
+  AdminFeesDetailsPage: ['admin', 'FEES REPORT', 'Overall', 'LKG - A'],
+  AdminInventoryCreatePage: ['admin', 'INVENTORY', 'Vendors', 'Create'],
+  AdminInventoryDetailsPage: ['admin', 'INVENTORY', 'Bharat Furniture'],
+  AdminLibraryBorrowPage: ['admin', 'LIBRARY', 'Borrowed', 'Malgudi Days'],
+  AdminNewsCreatePage: ['admin', 'NEWS', 'Write news'],
+  AdminNewsViewPage: ['admin', 'NEWS', 'Sports day'],
+  AdminNoticeCreatePage: ['admin', 'NOTICE BOARD', 'Write a notice'],
+  AdminNoticePopOverPage: ['admin', 'NOTICE BOARD', 'Buses'],
+  AdminMessageCreatePage: ['admin', 'MESSAGE', 'New message'],
+  AdminMessageReplyPage: ['admin', 'MESSAGE', 'Projector'],
+  AdminMemoCreatePage: ['admin', 'MEMOS', 'New memo'],
+  AdminMemoDetailsPage: ['admin', 'MEMOS', 'Kavitha Reddy'],
   AdminSearchPage: ['admin', 'Search'],
+  AdminSentMsgReceiversPage: ['admin', 'MESSAGE', 'Sent', 'School closes'],
   AdminStudentDetailsPage: ['admin', 'STUDENT REPORT', 'Class 8'],
+  AssignmentDetailsPage: ['student', 'ASSIGNMENT', 'Social Studies'],
+  AdminStuAlldetailsPage: ['admin', 'EMPLOYEE REPORT', 'Mathematics', 'Kavitha Reddy'],
+  BookDetailPage: ['student', 'LIBRARY', 'All books', 'Panchatantra'],
+  CreateActivityPage: ['employee', 'ACTIVITY', 'New post'],
+  DownloadUploadPage: ['student', 'LIVE SESSION', 'Download Materials', 'Audios'],
+  EmpAllFilePage: ['employee', 'DOCUMENTS', 'First aid'],
+  EmpAssignmentDetailsPage: ['employee', 'ASSIGNMENT', 'Mathematics', 'Aadhya'],
+  EmpAssignmentcreatetypePage: ['employee', 'ASSIGNMENT', 'New assignment'],
+  ChatPersonlPage: ['parent', 'CHAT', 'History', 'Kavitha Reddy'],
   EmpAttendanceCreatePopoverPage: [
     ...(['employee', 'TAKE ATTENDANCE', 'Select class', 'Class 8(A)', 'OK'] as const),
     ...[day(), 'Details: '],
   ],
   EmpCreateAttendancePage: ['employee', 'TAKE ATTENDANCE', 'Select class', 'Class 8(A)', 'OK'],
+  EmpExaminationDetailsPage: ['employee', 'EXAMINATION', 'Class 8'],
+  ExamPopoverPage: ['employee', 'EXAMINATION', 'Class 8', 'Marks', 'Schedule: Algebra'],
+  ExamSchedulePage: ['student', 'EXAMINATION', 'Schedule'],
+  ExamScoreDetailsPage: ['employee', 'EXAMINATION', 'Class 8', 'Marks', 'Marks'],
+  EmpFileuploadFormPage: ['employee', 'DOCUMENTS', 'Upload a document'],
+  EmpLeaveCreatePopoverPage: ['employee', 'LEAVE', 'What do you ask for?'],
+  EmpLeaveNewPage: ['employee', 'LEAVE'],
+  EmpLeavePopoverPage: ['student', 'LEAVE', 'Fever'],
+  EventPopoverPage: ['student', 'EVENTS', 'Fire drill'],
+  EmpMessageCreatePage: ['employee', 'MESSAGE', 'New message'],
+  FeeDetailPage: ['parent', 'FEES', 'Tuition fee'],
+  FeePayHistoryPage: ['student', 'FEES', 'Payments', 'Paid by'],
   ImportedStudentListPage: [
     'employee',
     'TAKE ATTENDANCE',
     'Import the faces of a section',
     'Class 8-A',
   ],
+  HostelCreateMaintenanceReportPage: ['student', 'HOSTEL', 'Repairs', 'Report something broken'],
+  HostelFeedbackCreatePage: ['student', 'HOSTEL', 'Food feedback', 'Rate a dish'],
+  HostelFeedbackDetailPage: ['student', 'HOSTEL', 'Food feedback', 'Ananya Hegde'],
+  HostelFeedbackPage: ['student', 'HOSTEL', 'Food feedback'],
+  HostelMaintenanceDetailPage: ['student', 'HOSTEL', 'Repairs', 'Broken window'],
+  HostelMaintenancePage: ['student', 'HOSTEL', 'Repairs'],
+  HostelOutPassCreatePage: ['student', 'HOSTEL', 'Out passes', 'Ask for an out pass'],
+  HostelOutPassDetailPage: ['student', 'HOSTEL', 'Out passes', 'My cousin marries'],
+  HostelOutPassPage: ['student', 'HOSTEL', 'Out passes'],
+  IndividualPublishPage: ['employee', 'EXAMINATION', 'Class 8', 'Marks', 'Unpublish dates', 'OK'],
+  ManageExamPage: ['employee', 'EXAMINATION', 'Class 8', 'Marks'],
+  IndividualVisitorPage: ['admin', 'APPROVE VISITORS', 'Farida Shaikh'],
+  IssueDetailPage: ['student', 'LIBRARY', 'Malgudi Days'],
+  MessageCreatePage: ['student', 'MESSAGE', 'Write to the administration'],
+  MessageDraftDetailPage: ['student', 'MESSAGE', 'Drafts', 'Thank you'],
+  MessageReplayPage: ['student', 'MESSAGE', 'Extra exercises'],
+  MessageTrashPage: ['student', 'MESSAGE', 'Trash', 'Bus times of last term'],
+  MessagedetailPage: ['student', 'MESSAGE', 'Sent', 'Tables for the science fair'],
   MyprofilePage: ['employee', 'PROFILE', 'My profile'],
+  NewsDetailsPage: ['student', 'NEWS', 'Sports day'],
+  OnlineStudyMaterialPage: ['student', 'LIVE SESSION', 'Download Materials'],
+  ParentActivityFeedsModalPage: ['employee', 'ACTIVITY FEED', 'Narrow down'],
+  ParentMessageDraftPage: ['parent', 'MESSAGE', 'Drafts', 'Thank you'],
+  ParentMessageReplayPage: ['parent', 'MESSAGE', 'Dentist on Friday'],
+  ParentMessageTrashPage: ['parent', 'MESSAGE', 'Trash', 'Bus times of last term'],
+  ParentMessagesentPage: ['parent', 'MESSAGE', 'Sent', 'Another bus stop'],
+  ParentUploadPage: ['parent', 'PROFILE', 'Documents', 'Add a document'],
+  PayslipdetailsPage: ['employee', 'PAYSLIPS', 'Month'],
+  PersonalPage: ['parent', 'PROFILE', 'Personal details'],
   PopoverChangePasswordPage: ['student', 'PROFILE', 'My profile', 'Change password'],
+  ReportCardGenerationPage: ['employee', 'EXAMINATION', 'Report cards'],
+  PopoverallPage: ['parent', 'NOTICE BOARD', 'For everybody', 'Water'],
+  PopoverparentPage: ['parent', 'NOTICE BOARD', 'Buses'],
+  PopoverstuPage: ['student', 'NOTICE BOARD', 'Lost and found'],
+  RouteDetailPage: ['employee', 'TRANSPORT', 'Route', 'Jayalakshmipuram route', 'OK', 'Stops'],
   SettingPage: ['student', 'Menu', 'Settings'],
+  StudentLeaveApplyPage: ['student', 'LEAVE', 'Apply for leave'],
+  StudocPage: ['parent', 'PROFILE', 'Documents'],
+  SubjectDetailsPage: ['student', 'PROFILE', 'Subjects', 'Elective'],
+  SubjectPage: ['employee', 'PROFILE', 'Subjects I teach'],
+  VisitorCreatePage: ['admin', 'APPROVE VISITORS', 'Add a visitor'],
+  VisitorCreateParentPage: ['parent', 'VISITOR', 'Add a visitor'],
+  AdminComplaintDetailsPage: ['admin', 'COMPLAINTS', 'Cold lunch'],
+  ComplainDetailsPage: ['student', 'COMPLAINTS', 'Cold lunch'],
+  EmpComplaintFormPage: ['employee', 'COMPLAINTS', 'New complaint'],
+  EmpLogDetailsPage: ['employee', 'LOGS', 'Ananya Hegde'],
+  LogDEtailsPage: ['student', 'LOGS', 'Kavitha Reddy'],
+  ParentcomplaintdetailPage: ['parent', 'COMPLAINTS', 'Homework'],
+  ParentEmployeeComplaintPage: ['employee', 'COMPLAINTS', 'Parents', 'Too much homework'],
+  CreateLessonPopoverPage: ['employee', 'LESSON PLANNER', 'Mathematics', 'Taught'],
+  CreateLiveSessionsPage: ['employee', 'LIVE SESSION', 'Create Session'],
+  LiveSessionsPage: ['student', 'LIVE SESSION', 'Join Sessions'],
+  NewLessonPlanPage: ['employee', 'LESSON PLANNER', 'Mathematics'],
+  StucomplaintFormPage: ['student', 'COMPLAINTS', 'New complaint'],
+  CreateLessonPage: ['employee', 'Menu', 'Lesson planner', 'New entry'],
+  EmpLessonplannerFormPage: [
+    ...(['employee', 'Menu', 'Lesson planner', 'Mathematics'] as const),
+    'Change this lesson plan',
+  ],
+  LessonPlannerDetailsPage: ['employee', 'Menu', 'Lesson planner', 'Mathematics'],
+  PlanDetailPage: ['parent', 'PLANNER', 'Monthly', 'Mathematics'],
+  AcademicManagementSubjestlistPage: ['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'Teacher'],
+  AdminAcadecManagementSectionPage: ['admin', 'ACADEMIC MANAGEMENT', 'Class 9'],
+  AdminAcademicMangaementUpdatesPage: ['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'New section'],
+  AdminAcademicyearCreatePage: ['admin', 'ACADEMIC YEAR', 'New academic year'],
+  AdminDocumentCategoryPage: ['admin', 'PROFILE', 'Document categories'],
+  AdminDocumentUpdateDetailsPage: ['admin', 'PROFILE', 'Document categories', 'Birth certificate'],
+  AdminDocumentUpdatePage: ['admin', 'PROFILE', 'Document categories', 'New category'],
+  AdminElectiveSubjectEditPage: [
+    ...(['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'Teacher'] as const),
+    ...['Electives', 'Elective subject', 'New elective subject'],
+  ],
+  AdminNationalHolidateUpdateDetailsPage: ['admin', 'PROFILE', 'Holidays', 'Gandhi Jayanti'],
+  AdminNationalHolidayUpdatePage: ['admin', 'PROFILE', 'Holidays', 'New holiday'],
+  AdminNationalHolidaysPage: ['admin', 'PROFILE', 'Holidays'],
+  AdminNotificationSettingsPage: ['admin', 'PROFILE', 'Notifications'],
+  AdminSmsCountersPage: ['admin', 'PROFILE', 'SMS'],
+  AdminSubjectDetailsPage: ['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'Teacher', 'Mathematics'],
+  EmpCourseDetailsPage: ['employee', 'MY CLASSES', 'Class 8 - A'],
 };
 
 /** These are opened by the tests of their areas, or come by themselves. */
 const elsewhere: (keyof typeof screens)[] = [
+  'AcademicManagementClassUpdatePage',
+  'AdminActivityFeedPage',
+  'AdminEventFilterPage',
+  'AdminInstituteSetupPage',
+  'AdminEventsViewPage',
+  'AdminPayrollPage',
   'AdminReportCenterPage',
+  'AdminSentMsgPopupPage',
   'AppUpdatePopoverPage',
   'BatchwiseImportPage',
   'DomainPage',
+  'EmployeeCreatedVisitorPage',
+  'EditCommentPage',
+  'EditDetailsPage',
+  'EmpAssignmentFormPage',
   'EmpAttendanceStuListPage',
   'EmpAttendanceSublistPage',
   'EmpAttendanceViewPage',
+  'EnableOrDisbleStudentsPage',
+  'ExamMarklistPage',
+  'EmpLeaveCompensationPage',
+  'EmpLeaveFormPage',
+  'EmpLeaveNewCreatePage',
+  'EmpLeaveNewCreatePopoverPage',
+  'EmpLeaveNewPermissionPage',
+  'FeePaymentPage',
   'ForgetPasswordPage',
+  'HostelAllotWorkPage',
+  'HostelChageroomPage',
+  'HostelFormPage',
+  'HostelMessduePage',
   'ForgotPopoverPage',
   'LoginPage',
   'LoginSecondPage',
+  'MarkOptionPopoverPage',
+  'MessageModalPage',
+  'NotesModalPage',
+  'ParentMessageDetailPage',
+  'PicturePage',
+  'PopoveremployeePage',
+  'PopovernewsPage',
   'SignupPage',
+  'TransportAddStudentPage',
+  'TransportPopoverPage',
+  'TransportPopupPage',
+  'UploadMaterialsPage',
+  'ComplaintParentPage',
+  'EmpCourseCreateLogPage',
+  'EmpCourseLogPage',
+  'ParentAdminComplaintPage',
+  'PtComplaintFormPage',
+  'AdminOnlineDetailsPage',
+  'AdminOnlineStuDetailsPage',
+  'AdmissionDetailsPage',
+  'AdmissionPage',
+  'EnterotpPage',
+  'HelpSupportCreatePage',
+  'HelpSupportDetailsPage',
+  'NewadmissionPage',
+  'NewregistrationPage',
+  'OnlineAdmissionFormPage',
+  'OnlineRegistrationStatusDetailsPage',
+  'EmpPlannerFormPage',
+  'EmpPlannerUpdateFormPage',
+  'CourseEnrollmentPage',
+  'CreateAddLessonPage',
+  'CreateAddTopicPage',
+  'LiveStreamCommentsPage',
+  'LiveStreamVideoPage',
 ];
 
 const roles: Record<Role, UserType> = {
@@ -139,6 +315,8 @@ function watch(page: Page) {
 }
 
 declare global {
+  /** So many frames in a row in which nothing moved. */
+  var resting: number | undefined;
   var axe: { run(context: Document, options: RunOptions): Promise<AxeResults> };
 }
 
@@ -149,7 +327,7 @@ async function check(page: Page, place: string, faults: string[]) {
   await screen.locator('ion-content').first().waitFor();
   await expect(page.locator('app-notes-view .waiting')).toHaveCount(0);
   // Colours are measured wrongly while the screen still moves in.
-  await page.waitForTimeout(350);
+  await rest(page);
   await page.evaluate(axe);
   const serious = await page.evaluate(async () => {
     const { violations } = await globalThis.axe.run(document, {
@@ -165,14 +343,32 @@ async function check(page: Page, place: string, faults: string[]) {
   faults.length = 0;
 }
 
+/** Waits until nothing moves any more. */
+const rest = (page: Page) =>
+  page.waitForFunction(() => {
+    const moves =
+      // What waits for an answer lies under a veil, which takes the contrast away.
+      document.querySelector('ion-nav > .ion-page-invisible, app-notes-view .cover') ??
+      document.getAnimations().find(({ playState }) => playState === 'running');
+    globalThis.resting = moves ? 0 : (globalThis.resting ?? 0) + 1;
+    // Some frames pass between a tap and what follows; under load they take longer.
+    if (globalThis.resting < 20) return false;
+    globalThis.resting = 0;
+    return true;
+  });
+
 async function goHome(page: Page) {
   const alert = page.locator('ion-alert button').last();
+  // A choice can't be confirmed before it is made.
+  const choice = page.locator('ion-alert', { has: page.getByRole('radio') });
+  const cancel = choice.getByRole('button', { name: 'Cancel' });
   const back = page
     .locator('ion-nav > :last-child')
     .getByRole('button', { name: 'Back', exact: true });
   while (await page.locator('ion-nav > :nth-child(2)').count()) {
-    if (await alert.isVisible()) await alert.click();
+    if (await cancel.isVisible()) await cancel.click();
+    else if (await alert.isVisible()) await alert.click();
     else await back.click();
-    await page.waitForTimeout(350);
+    await rest(page);
   }
 }

@@ -1,10 +1,10 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
-import { expect, test } from './app.ts';
-import { alert, stored } from './page.ts';
+import { expect, signIn, test } from './app.ts';
+import { alert, button, closeAlert, movedIn, screens, stored } from './page.ts';
 
 /** What the app keeps on the device, as it stands in the browser. */
 const store = (page: Page, key: string, value: unknown) =>
@@ -12,6 +12,13 @@ const store = (page: Page, key: string, value: unknown) =>
     ([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value),
     [key, JSON.stringify(value)],
   );
+
+/** The file of the app that holds a text, and with it a part that loads by itself. */
+function fileWith(text: string) {
+  const app = process.env.VELO_APP!;
+  const holds = (file: string) => readFileSync(join(app, file), 'utf8').includes(text);
+  return `**/${readdirSync(app).find((file) => /^chunk.*js$/.test(file) && holds(file))}`;
+}
 
 const home = (page: Page) => page.locator('app-role-home .tiles');
 const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();
@@ -46,22 +53,35 @@ test('who is signed in comes back to the home, with the menu of today', async ({
   await expect(alert(page)).toHaveCount(0);
 });
 
-for (const { when, lost, opens } of [
-  { when: 'a menu is stored', lost: [], opens: 'app-role-home .tiles' },
-  { when: 'no menu is stored', lost: ['dynamic_menu_details'], opens: 'app-login' },
-  { when: 'the role is unknown', lost: ['user_type'], opens: 'app-login' },
+const refuse = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not now.' } });
+
+for (const { what, answer } of [
+  { what: 'fails', answer: (route: Route) => route.abort() },
+  { what: 'never comes', answer: () => undefined },
+  { what: 'is refused', answer: refuse },
 ]) {
-  test(`a start without an answer opens ${opens.split(' ')[0]} when ${when}`, async ({
+  test(`the menu of the last start serves when a new one ${what}`, async ({ openAs, page }) => {
+    await openAs('employee');
+    const before = await stored(page, 'dynamic_menu_details');
+    await page.route('**/dashboard/menu/*', answer);
+    await page.reload();
+    await expect(home(page).getByText('NEWS')).toBeVisible();
+    await expect(alert(page)).toHaveCount(0);
+    expect(await stored(page, 'dynamic_menu_details')).toBe(before);
+  });
+}
+
+for (const lost of ['dynamic_menu_details', 'user_type']) {
+  test(`a start without an answer leads to the sign-in without ${lost}`, async ({
     openAs,
     page,
   }) => {
     await openAs('employee');
-    for (const key of lost) await store(page, key, null);
+    await store(page, lost, null);
     await page.route('**/dashboard/menu/*', (route) => route.abort());
     await page.reload();
-    await expect(alert(page)).toContainText('Something went wrong');
-    await alert(page).getByRole('button').click();
-    await expect(page.locator(opens)).toBeVisible();
+    await closeAlert(page, 'Something went wrong');
+    await expect(page.locator('app-login')).toBeVisible();
   });
 }
 
@@ -71,15 +91,60 @@ test('a slip in the stored institute sends nothing anywhere', async ({ openAs, p
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   await page.reload();
-  await expect(alert(page)).toContainText('Something went wrong');
+  await home(page).getByText('NEWS').waitFor();
   expect(asked.filter((url) => url.includes('menu') || url.includes('example'))).toEqual([]);
 });
 
+test('a start that did not load everything is tried again', async ({ openAs, page }) => {
+  await openAs('student');
+  let isLost = true;
+  await page.route('**/en.json', (route) => (isLost ? route.abort() : route.continue()));
+  await page.reload();
+  await page.waitForTimeout(1000);
+  isLost = false;
+  await expect(home(page).getByText('NEWS')).toBeVisible();
+});
+
+test('who lost the key to the secrets can sign in again', async ({ openAs, page }) => {
+  await openAs('student');
+  await home(page).getByText('NOTIFICATION').click();
+  await page.locator('app-notifications ion-item').first().waitFor();
+  await page.evaluate(async () => {
+    const request = indexedDB.open('velo-protected');
+    await new Promise((resolve) => (request.onsuccess = resolve));
+    const usages = ['encrypt', 'decrypt'] as const;
+    const other = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, usages);
+    const change = request.result.transaction('values', 'readwrite');
+    change.objectStore('values').put(other, '');
+    await new Promise((resolve) => (change.oncomplete = resolve));
+  });
+  await page.reload();
+  await home(page).getByText('NOTIFICATION').click();
+  await alert(page).getByRole('button').click();
+  await signIn(page, 'student');
+  await home(page).getByText('NOTIFICATION').click();
+  await expect(page.locator('app-notifications ion-item').first()).toBeVisible();
+});
+
+test('secrets that did not load once are there the next time', async ({ openAs, page }) => {
+  await openAs('student');
+  let isLost = true;
+  await page.route(fileWith('velo-protected'), (route) =>
+    isLost ? route.abort() : route.continue(),
+  );
+  await page.reload();
+  await home(page).getByText('NOTIFICATION').click();
+  await closeAlert(page, 'Something went wrong');
+  isLost = false;
+  await home(page).getByText('NOTIFICATION').click();
+  await expect(page.locator('app-notifications ion-item').first()).toBeVisible();
+});
+
 test('secrets are not kept in the open, and old ones move away from there', async ({
-  openAs,
+  signInAs,
   page,
 }) => {
-  await openAs('admin');
+  await signInAs('admin');
   expect(await stored(page, 'access_token')).toBeNull();
   expect(await stored(page, 'secretkey')).toBeNull();
 
@@ -144,6 +209,119 @@ test('an item opens its screen, and the browser leads back', async ({ openAs, pa
   await expect(home(page)).toBeVisible();
 });
 
+test('where the browser refuses a new tab, a link opens it', async ({ context, openAs, page }) => {
+  await openAs('student');
+  await page.evaluate(() => {
+    const open = window.open.bind(window);
+    window.open = () => {
+      window.open = open;
+      return null;
+    };
+  });
+  await page.getByText('WEBSITE', { exact: true }).click();
+  const tab = context.waitForEvent('page');
+  await alert(page).getByRole('button', { name: 'Open' }).click();
+  await expect((await tab).getByRole('heading')).toContainText('Welcome to Velo Public School');
+});
+
+test('the menu button works again after a loss of the network', async ({ openAs, page }) => {
+  let isLost = true;
+  await page.route(fileWith('app-side-menu'), (route) =>
+    isLost ? route.abort() : route.continue(),
+  );
+  await openAs('student');
+  await openMenu(page);
+  await closeAlert(page, 'No connection');
+  isLost = false;
+  await openMenu(page);
+  await expect(menuItem(page, 'Log out')).toBeVisible();
+});
+
+test('the browser leads back from the menu to the home, and from there out', async ({
+  signInAs,
+  page,
+}) => {
+  await signInAs('student');
+  await openMenu(page);
+  // It has moved in.
+  await expect(page.locator('ion-menu')).toBeFocused();
+  await page.goBack();
+  await expect(menuItem(page, 'Log out')).toBeHidden();
+  await expect(home(page)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('the browser leads back several times without a tap between', async ({ openAs, page }) => {
+  await openAs('student');
+  await home(page).getByText('PROFILE').click();
+  await button(page, 'My profile').click();
+  await button(page, 'Change password').waitFor();
+  // Browsers pass over entries that are made while the user goes back, and would leave the app.
+  await page.evaluate(() => (history.pushState = () => (document.title = 'made')));
+  await page.goBack();
+  await expect(screens(page)).toHaveCount(2);
+  await expect(page).toHaveTitle('Velo');
+  await page.goBack();
+  await expect(screens(page)).toHaveCount(1);
+  await expect(home(page)).toBeVisible();
+});
+
+test('a second tap on the way back leaves no second screen', async ({ openAs, page }) => {
+  await openAs('student');
+  await home(page).getByText('PROFILE').click();
+  await button(page, 'My profile').click();
+  await button(page, 'Change password').waitFor();
+  await button(page, 'Back').evaluate((button: HTMLElement) => {
+    button.click();
+    setTimeout(() => button.click(), 50);
+  });
+  await expect(screens(page)).toHaveCount(2);
+  await page.waitForTimeout(500);
+  await expect(screens(page)).toHaveCount(2);
+});
+
+test('a screen that never loads keeps nobody from the others', async ({ openAs, page }) => {
+  await page.clock.install();
+  await openAs('student');
+  await page.route(fileWith('app-setting'), () => undefined);
+  await openMenu(page);
+  await menuItem(page, 'Settings').click();
+  await expect(page.locator('app-notes-view .waiting')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('app-notes-view .waiting')).toHaveCount(0);
+  await openMenu(page);
+  await menuItem(page, 'Settings').click();
+  await expect(page.locator('app-notes-view .waiting')).toBeVisible();
+  await page.clock.fastForward(15_000);
+  await closeAlert(page, 'No connection');
+  await home(page).getByText('PROFILE').click();
+  await expect(button(page, 'My profile')).toBeVisible();
+});
+
+test('an answer that never comes is given up', async ({ openAs, page }) => {
+  await page.addInitScript(() => {
+    const timeout = AbortSignal.timeout.bind(AbortSignal);
+    AbortSignal.timeout = (milliseconds) => timeout(milliseconds / 60);
+  });
+  await openAs('student');
+  await page.route('**/dashboard/notifications/*', () => undefined);
+  await home(page).getByText('NOTIFICATION').click();
+  await closeAlert(page, 'Something went wrong');
+  await expect(screens(page)).toHaveCount(1);
+});
+
+test('who goes back while a screen loads does not wait any longer', async ({ openAs, page }) => {
+  const waiting = page.locator('app-notes-view .waiting');
+  await openAs('admin');
+  await page.route('**/dashboard/students', () => undefined);
+  await button(page, 'STUDENT REPORT').click();
+  await expect(waiting).toBeVisible();
+  await page.goBack();
+  await expect(screens(page)).toHaveCount(1);
+  await expect(waiting).toHaveCount(0);
+});
+
 test('going back leaves a message alone, and what was typed beneath it', async ({
   openAs,
   page,
@@ -203,6 +381,60 @@ for (const { when, answer, says } of [
   });
 }
 
+test('signing out with an ended session ends it here too', async ({ openAs, page }) => {
+  await openAs('employee');
+  await page.route('**/login/logout/*', (route) =>
+    route.fulfill({ json: { status: 401, message: 'Please sign in again.' } }),
+  );
+  await openMenu(page);
+  await menuItem(page, 'Log out').click();
+  await closeAlert(page, 'Please sign in again.');
+  await expect(page.locator('app-login')).toBeVisible();
+  expect(await stored(page, 'uniqueid')).toBeNull();
+});
+
+test('a session that ends takes back what the user was asked', async ({ openAs, page }) => {
+  await openAs('parent');
+  const asked = Promise.withResolvers<Route>();
+  await page.route('**/read-notifications', (route) => asked.resolve(route));
+  await home(page).getByText('NOTIFICATION').click();
+  await page.locator('app-notifications ion-item').first().click();
+  const request = await asked.promise;
+  await movedIn(page, 3);
+  await page.goBack();
+  await page.goBack();
+  await expect(screens(page)).toHaveCount(1);
+  await page.locator('app-homeparent app-active-child').click();
+  await expect(alert(page)).toContainText('Vivaan');
+  await request.fulfill({ json: { status: 401, message: 'Please sign in again.' } });
+  await alert(page).filter({ hasText: 'Please sign in again.' }).getByRole('button').click();
+  await expect(page.locator('app-login')).toBeVisible();
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('the next user finds nothing of the last one', async ({ institute, openAs, page }) => {
+  // The app was started without a network.
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { value: false, configurable: true });
+    setTimeout(() => {
+      Object.defineProperty(navigator, 'onLine', { value: true });
+      dispatchEvent(new Event('online'));
+    }, 500);
+  });
+  await openAs('student');
+  await push(page, false);
+  await expect(home(page).locator('ion-badge')).toHaveText('1');
+  await page.waitForTimeout(500);
+  await openMenu(page);
+  await menuItem(page, 'Log out').click();
+  await signIn(page, 'parent');
+  await expect(home(page).getByText('NOTIFICATION')).toBeVisible();
+  await expect(home(page).locator('ion-badge')).toHaveCount(0);
+  await openMenu(page);
+  const name = institute.person('parent').fullName;
+  await expect(page.locator('ion-menu').getByRole('heading')).toHaveText(name);
+});
+
 /** Plays a message of the push service. */
 const push = (page: Page, wasTapped: boolean) =>
   page.evaluate((wasTapped) => {
@@ -216,7 +448,51 @@ test('messages that come while the app is open count as unread', async ({ openAs
   await Promise.all([push(page, false), push(page, false)]);
   await expect(home(page).locator('ion-badge')).toHaveText('5');
   expect(await stored(page, 'notificationCount')).toBe('5');
+  await store(page, 'notificationCount', 99);
+  await push(page, false);
+  await expect(home(page).locator('ion-badge')).toHaveText('99+');
 });
+
+test('a module has the same colour wherever it stands', async ({ openAs, page }) => {
+  const colour = (place: string, module: string) =>
+    page
+      .locator(place, { hasText: module })
+      .locator('app-module-icon')
+      .evaluate((icon) => getComputedStyle(icon).color);
+  await openAs('parent');
+  const fees = await colour('.tiles button', 'FEES');
+  const attendance = await colour('.tiles button', 'ATTENDANCE');
+  expect(fees).not.toBe(attendance);
+  await openMenu(page);
+  expect(await colour('ion-menu ion-item', 'Fees')).toBe(fees);
+  await menuItem(page, 'Notifications').click();
+  expect(await colour('app-notifications ion-item', 'Fees')).toBe(fees);
+  expect(await colour('app-notifications ion-item', 'Attendance')).toBe(attendance);
+});
+
+for (const { width, text } of [
+  { width: 320, text: '100%' },
+  { width: 390, text: '150%' },
+]) {
+  test(`${text} text at ${width} px breaks no word on a tile`, async ({ openAs, page }) => {
+    await page.setViewportSize({ width, height: 800 });
+    await openAs('employee');
+    await page.locator('html').evaluate((html, size) => (html.style.fontSize = size), text);
+    const broken = await home(page)
+      .locator('button span')
+      .evaluateAll((labels) =>
+        labels
+          .filter((label) => {
+            const range = document.createRange();
+            range.selectNodeContents(label);
+            const isBroken = range.getClientRects().length > label.textContent.split(/\s+/).length;
+            return isBroken || label.scrollWidth > label.clientWidth;
+          })
+          .map((label) => label.textContent),
+      );
+    expect(broken).toEqual([]);
+  });
+}
 
 test('a tapped message opens the notifications above the home', async ({ openAs, page }) => {
   await openAs('student');
@@ -266,3 +542,20 @@ test('the first download stays below 200 KB', () => {
   expect(sizes.length).toBeGreaterThan(1);
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200 * 1024);
 });
+
+for (const { what, list } of [
+  { what: 'a record where a list belongs', list: { type: 2 } },
+  { what: 'a list of nothing', list: [null] },
+]) {
+  test(`a screen that gets ${what} says so and goes back`, async ({ openAs, page }) => {
+    await page.route('**/dashboard/notifications/*', (route) =>
+      route.fulfill({ json: { status: '200', notifications_list: list } }),
+    );
+    await openAs('student');
+    await home(page).getByText('NOTIFICATION').click();
+    await closeAlert(page, 'Something went wrong');
+    await expect(screens(page)).toHaveCount(1);
+    await expect(home(page)).toBeVisible();
+    await expect(alert(page)).toHaveCount(0);
+  });
+}

@@ -1,6 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { type Role, expect, password, signIn, test } from './app.ts';
+import { signedIn } from './signed-in.ts';
 import { alert, button, closeAlert, screen, toast } from './page.ts';
 
 /** What the app keeps on the device in the open. */
@@ -67,13 +68,13 @@ const uploads: Record<Role, string[]> = {
     ...['folder', 'par_profile_folder', 'visitor', 'emp_assignment_folder', 'emp_docs_folder'],
     ...['face_id_folder', 'capture_image', 'task_screenshot'],
   ],
-  admin: [...common, 'folder', 'task_screenshot'],
+  admin: [...common, 'folder', 'visitor', 'task_screenshot'],
   applicant: [],
 };
 
 for (const role of Object.keys(uploads) as Role[]) {
-  test(`the session of ${role} is stored`, async ({ institute, openAs, page }) => {
-    await openAs(role);
+  test(`the session of ${role} is stored`, async ({ institute, signInAs, page }) => {
+    await signInAs(role);
     const person = institute.person(role);
     const child = person.role === 'Parent' ? person.children[0] : undefined;
     const id = String(person.recordId);
@@ -95,6 +96,12 @@ for (const role of Object.keys(uploads) as Role[]) {
     });
     const all = [...new Set(Object.values(uploads).flat())];
     expect(all.filter((key) => key in session).sort()).toEqual([...uploads[role]].sort());
+
+    // All other tests begin with what they take for this. Secrets have moved to the protected store.
+    for (const [key, value] of Object.entries(signedIn(institute, role))) {
+      if (value === undefined || /^(access_token|accesskey|secretkey)/.test(key)) continue;
+      expect.soft(session[key], key).toEqual(value);
+    }
   });
 }
 
@@ -119,12 +126,21 @@ for (const { name, secret, answer, offline, says } of [
   { name: ' ', secret: '', says: 'Password cannot be blank.' },
   { name: 'student', secret: 'wrong', says: 'Check your username and password!!' },
   { name: 'student', secret: 'x', answer: 500, says: 'Something went wrong. Contact Admin!!' },
+  {
+    name: 'student',
+    secret: 'x',
+    answer: { status: 401, message: 'Your account is locked.' },
+    says: 'Your account is locked.',
+  },
   { name: 'student', secret: 'x', offline: true, says: 'No Internet connection.' },
 ]) {
   test(`sign-in answers "${says}"`, async ({ context, domain, openApp, page }) => {
     await openApp();
     await nameInstitute(page, domain);
-    if (answer) await page.route('**/login/login', (route) => route.fulfill({ status: answer }));
+    await page.route('**/login/login', (route) => {
+      if (!answer) return route.continue();
+      return route.fulfill(typeof answer === 'number' ? { status: answer } : { json: answer });
+    });
     if (offline) await context.setOffline(true);
     await signIn(page, name, secret);
     await closeAlert(page, says);
@@ -140,6 +156,17 @@ test('who gets no menu stays, and can sign in again', async ({ domain, openApp, 
   await closeAlert(page, 'Something went wrong');
   await button(page, 'Sign in').click();
   await expect(home(page)).toBeVisible();
+});
+
+test('who is refused a menu is told, and stays', async ({ domain, openApp, page }) => {
+  await openApp();
+  await nameInstitute(page, domain);
+  await page.route('**/dashboard/menu/*', (route) =>
+    route.fulfill({ json: { status: 400, message: 'No menu for you yet.' } }),
+  );
+  await signIn(page, 'student');
+  await closeAlert(page, 'No menu for you yet.');
+  await expect(page.getByPlaceholder('User name')).toHaveValue('student');
 });
 
 test('a forgotten password is replaced for a code', async ({ demo, domain, openApp, page }) => {
@@ -237,11 +264,12 @@ test('a newcomer signs up with a mobile number', async ({ demo, domain, openApp,
 });
 
 test.describe('change of the password', () => {
-  for (const { current, next, repeated, says } of [
+  for (const { current, next, repeated, says, fails } of [
     { current: '', next: 'a', repeated: '', says: 'Please fill in all three fields.' },
     { current: 'x', next: 'abcde', repeated: 'abcde', says: 'at least 6 characters' },
     { current: 'x', next: 'abcdef', repeated: 'abcdeg', says: 'not the same' },
     { current: 'x', next: 'abcdef', repeated: 'abcdef', says: 'Your current password is wrong.' },
+    { current: 'x', next: 'abcdef', repeated: 'abcdef', says: 'gave no answer', fails: true },
     { current: password, next: 'abcdef', repeated: 'abcdef', says: 'Your password is changed.' },
   ]) {
     test(`answers "${says}"`, async ({ institute, openAs, page }) => {
@@ -249,6 +277,7 @@ test.describe('change of the password', () => {
       await home(page).getByText('PROFILE').click();
       await screen(page).getByText('My profile').click();
       await button(page, 'Change password').click();
+      if (fails) await page.route('**/login/change/*', (route) => route.abort());
       await screen(page).getByLabel('Current password').fill(current);
       await screen(page).getByLabel('New password', { exact: true }).fill(next);
       await screen(page).getByLabel('New password again').fill(repeated);
@@ -256,6 +285,9 @@ test.describe('change of the password', () => {
       await closeAlert(page, says);
       const isChanged = current === password;
       expect(institute.person('student').password).toBe(isChanged ? next : password);
+      const typed = page.locator('app-new-password-form').getByLabel('New password again');
+      if (isChanged) await expect(typed).toHaveCount(0);
+      else await expect(typed).toHaveValue(repeated);
     });
   }
 });
@@ -284,7 +316,9 @@ test.describe('a group of institutes', () => {
     await expect(alert(page)).toContainText('Welcome to Velo School South!');
     const own = `${domain}-south`;
     expect(await stored(page)).toMatchObject({
-      ...{ domain_name: own, selectedSchoolName: own, schoollen: 3, bucket: `velo-${own}` },
+      ...{ domain_name: own, selectedSchoolName: own, schoollen: 3 },
+      // All institutes of the group keep their files in the bucket of the first.
+      bucket: `velo-${domain}-north`,
       ...{ device_id: 'browser', password_stored_status: false },
     });
   });
@@ -301,9 +335,18 @@ test.describe('a group of institutes', () => {
   });
 
   test('can be asked for again when its list failed', async ({ domain, openApp, page }) => {
-    await page.route('**/login/group-institutes', (route) => route.abort(), { times: 1 });
+    const answers = [
+      (route: Route) => route.abort(),
+      (route: Route) => route.fulfill({ json: { status: 400, message: 'Not now.' } }),
+    ];
+    await page.route('**/login/group-institutes', (route) =>
+      (answers.shift() ?? (() => route.continue()))(route),
+    );
     await openGroup(openApp, domain);
+    await closeAlert(page, 'Something went wrong');
     await signIn(page, 'student');
+    await closeAlert(page, 'Not now.');
+    await button(page, 'Sign in').click();
     await closeAlert(page, 'please select the school.');
     await choose(page, 'Velo School North');
     await button(page, 'Sign in').click();
@@ -398,6 +441,22 @@ test.describe('a group of institutes', () => {
     const north = `${domain}-north`;
     expect(await stored(page)).toMatchObject({ domain_name: north, selectedSchoolName: north });
   });
+});
+
+test('who goes back gives a switch of the institute up', async ({ domain, openInGroup, page }) => {
+  await openInGroup('employee');
+  await home(page).getByText('PROFILE', { exact: true }).click();
+  await screen(page).getByText('My profile').waitFor();
+  const asked = Promise.withResolvers<Route>();
+  await page.route('**/dashboard/change-institute', (route) => asked.resolve(route));
+  await button(page, 'Velo School North').click();
+  const request = await asked.promise;
+  await page.goBack();
+  await expect(button(page, 'Menu')).toBeVisible();
+  await request.continue();
+  await page.waitForTimeout(500);
+  await expect(toast(page)).toHaveCount(0);
+  expect(await stored(page)).toMatchObject({ domain_name: `${domain}-south` });
 });
 
 async function signOut(page: Page) {

@@ -46,10 +46,12 @@ export default answers({
     // Students name nobody else.
     const student = institute.student(ids.student === '0' ? ids.user : ids.student);
     return {
-      subject_list: student.subjects.map((subject) => {
-        const { timing } = institute.timetable.find(
+      subject_list: student.subjects.flatMap((subject) => {
+        const lesson = institute.timetable.find(
           (lesson) => lesson.section === student.section && lesson.subject === subject,
-        )!;
+        );
+        if (!lesson) return [];
+        const { timing } = lesson;
         return {
           id: String(subject.id),
           name: subject.name,
@@ -171,7 +173,7 @@ export default answers({
     return {
       course_list: [...courses].map((course) => ({
         course_name: course.name,
-        hod_name: course.sections[0].classTeacher.fullName,
+        hod_name: course.sections[0].classTeacher?.fullName ?? '',
         sections: sections
           .filter((section) => section.course === course)
           .map(({ id, name, classTeacher, students }) => {
@@ -179,7 +181,7 @@ export default answers({
             return {
               batch_id: String(id),
               batch_name: name,
-              employee_name: classTeacher.fullName,
+              employee_name: classTeacher?.fullName ?? '',
               present_students: present.length,
               absent_students: absent.length,
             };

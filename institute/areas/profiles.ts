@@ -1,30 +1,74 @@
 import { answers } from '../answers.ts';
+import { makeElectiveGroups } from '../model/electives.ts';
 import { fileAddress } from '../model/files.ts';
-import type { Person } from '../model/people.ts';
+import { householdOf } from '../model/households.ts';
+import type { Institute } from '../model/institute.ts';
+import type { Employee, Person } from '../model/people.ts';
+
+type Rows = [title: string, value: string][];
 
 /** What the institute knows of a student or an employee. */
 export default answers({
   getStuProfileUrl({ institute, ids }) {
     const student = institute.student(ids.student);
+    const { address, language, getsMail } = householdOf(institute, student);
     return {
-      ...profile(student, [
-        ['Admission number', student.admissionNumber],
-        ['Name', student.fullName],
-        ['Class', student.section.fullName],
-        ['Roll number', String(student.rollNumber)],
-      ]),
+      ...describe(
+        student,
+        [
+          ['Admission number', student.admissionNumber],
+          ['Name', student.fullName],
+          ['Class', student.section.fullName],
+          ['Roll number', String(student.rollNumber)],
+        ],
+        {
+          'personal.persnol_detail': [
+            ...bornAs(student),
+            ['Blood group', student.bloodGroup],
+            ['Passport number', ''],
+          ],
+          Family: [
+            ['Address', address],
+            ['Language at home', language],
+            ['News by e-mail', getsMail ? 'Yes' : 'No'],
+          ],
+          ...Object.fromEntries(
+            student.guardians.map((guardian) => [
+              guardian.relation,
+              [
+                ['Name', guardian.fullName],
+                ['Occupation', guardian.occupation],
+                ...reachedBy(guardian),
+              ] satisfies Rows,
+            ]),
+          ),
+        },
+      ),
       student_details: { photo: student.photo, student_name: student.fullName },
     };
   },
 
   getEmployeeProfileUrl({ institute, ids }) {
     const employee = institute.employee(ids.employee);
-    return profile(employee, [
-      ['Employee ID', employee.uniqueId],
-      ['Name', employee.fullName],
-      ['Department', employee.department],
-      ['Designation', employee.designation],
-    ]);
+    return {
+      ...describe(
+        employee,
+        [
+          ['Employee ID', employee.uniqueId],
+          ['Name', employee.fullName],
+          ['Department', employee.department],
+          ['Designation', employee.designation],
+        ],
+        {
+          'personal.persnol_detail': [...bornAs(employee), ...reachedBy(employee)],
+          Work: [
+            ['Qualification', employee.qualification],
+            ['Joined on', employee.joinedOn],
+          ],
+        },
+      ),
+      ...taughtBy(institute, employee),
+    };
   },
 
   submitStuphotoUrl({ institute, ids, fields }) {
@@ -34,10 +78,51 @@ export default answers({
   },
 });
 
-function profile({ photo }: Person, card: [title: string, value: string][]) {
+const bornAs = ({ birthday, gender }: Person): Rows => [
+  ['Date of birth', birthday],
+  ['Gender', gender],
+];
+
+const reachedBy = ({ mobile, email }: Person): Rows => [
+  ['Mobile number', mobile],
+  ['E-mail address', email],
+];
+
+/** The card, and the personal details under their headings: keys of the app's texts, or plain. */
+function describe({ photo }: Person, card: Rows, details: Record<string, Rows>) {
+  const entries = (rows: Rows) => rows.map(([title, value]) => ({ title, value }));
   return {
     mstatus: '200',
     photo: [{ value: photo }],
-    status: card.map(([title, value]) => ({ title, value })),
+    status: entries(card),
+    profile: Object.entries(details).map(([heading, rows]) => ({ heading, data: entries(rows) })),
+  };
+}
+
+function taughtBy(institute: Institute, employee: Employee) {
+  const subjects = institute.subjects.filter(({ teacher }) => teacher === employee);
+  const groups = institute.records(makeElectiveGroups);
+  return {
+    subject_assoc: subjects
+      .filter(({ isElective }) => !isElective)
+      .flatMap(({ name, course }) =>
+        course.sections.map((section) => ({
+          subject: name,
+          class: course.name,
+          section: section.name,
+        })),
+      ),
+    emp_elective: groups.flatMap((group) =>
+      group.electives
+        .filter(({ subject }) => subjects.includes(subject))
+        .flatMap((elective) =>
+          group.course.sections.map((section) => ({
+            elective: elective.name,
+            elective_group: group.name,
+            class: group.course.name,
+            section: section.name,
+          })),
+        ),
+    ),
   };
 }

@@ -2,6 +2,7 @@ import { type Call, Refused, answers } from '../answers.ts';
 import { folders } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Employee, Guardian, Person } from '../model/people.ts';
+import { noteVisit } from '../model/visits.ts';
 
 /** Naming the institute, signing in and out, and moving between the institutes of a group. */
 export default answers({
@@ -35,6 +36,7 @@ export default answers({
     if (person?.password !== fields.user_password) {
       throw new Refused('The user name or the password is wrong.');
     }
+    noteVisit(institute, person, false);
     return {
       user_type: person.role,
       unique_id: person.uniqueId,
@@ -47,6 +49,7 @@ export default answers({
   /** The app brings no token: the user's sessions on that device end. */
   LogoutUrl({ institute, ids, fields }) {
     const person = institute.person(ids.user);
+    noteVisit(institute, person, true);
     for (const neighbour of institute.world.neighbours(institute)) {
       neighbour.signOut(person.uniqueId, fields.device_id);
     }

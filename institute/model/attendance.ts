@@ -1,6 +1,7 @@
 import type { Section, Subject } from './classes.ts';
 import { day, weekday } from './dates.ts';
 import type { Institute } from './institute.ts';
+import { isOnLeave } from './leave.ts';
 import type { Employee, Student } from './people.ts';
 import { Random } from './random.ts';
 import type { Lesson } from './timetable.ts';
@@ -128,6 +129,7 @@ export class AttendanceBook {
   /** Nothing on days that are free or still to come. */
   staffMark(employee: Employee, date: string): StaffMark | undefined {
     if (!this.isWorkingDay(date) || !this.isInYear(date)) return undefined;
+    if (isOnLeave(this.institute, employee, date)) return 'on leave';
     const random = new Random(`${employee.uniqueId} ${date}`);
     if (random.chance(0.9)) return 'present';
     return random.pick(['absent', 'on leave', 'on duty', 'late']);

@@ -21,7 +21,8 @@ export interface Section {
   fullName: string;
   course: Course;
   room: string;
-  classTeacher: Employee;
+  /** A new one may have nobody yet. */
+  classTeacher?: Employee;
   /** By roll number. */
   students: Student[];
 }
@@ -34,6 +35,13 @@ export interface Subject {
   teacher: Employee;
   /** A student takes one of the class's electives. */
   isElective: boolean;
+  /** The only section that is taught it; without one, the whole class is. */
+  section?: Section;
+  type: 'Academic' | 'Non-academic' | 'Life skills';
+  creditHours: string;
+  /** Lessons in a week, at most. */
+  weeklyClasses: string;
+  hasExams: boolean;
 }
 
 // prettier-ignore
@@ -44,18 +52,36 @@ const names = [
   'Class 8', 'Class 9', 'Class 10',
 ];
 const coursesInStage = 3;
+const play = ['Art', 'Music', 'Physical Education'];
 const languages = ['Kannada', 'Telugu', 'Hindi'];
 
 export function makeCourses(staff: Staff): Course[] {
   return names.map((name, index) => {
     const stage = Math.floor(index / coursesInStage);
-    const course: Course = { id: index + 1, name, sections: [], subjects: [], stage, lessons: [] };
+    const course = newCourse(index + 1, name, stage);
     course.lessons = taughtIn(stage).map((together) =>
       together.map((subject) => addSubject(course, subject, staff)),
     );
     for (const letter of ['A', 'B']) addSection(course, letter, staff);
     return course;
   });
+}
+
+/** It has no lessons yet. */
+export function newCourse(id: number, name: string, stage = 3): Course {
+  return { id, name, sections: [], subjects: [], stage, lessons: [] };
+}
+
+/** What is taught in a section: the subjects of its class, and its own. */
+export function subjectsIn(section: Section) {
+  return section.course.subjects.filter(
+    (subject) => !subject.section || subject.section === section,
+  );
+}
+
+/** An id for one more: numbers follow each other from that of what they belong to. */
+export function nextId(others: { id: number }[], above = 0) {
+  return Math.max(above, ...others.map(({ id }) => id)) + 1;
 }
 
 /** The seven lessons of a day; two subjects in one lesson take turns, languages go side by side. */
@@ -71,17 +97,30 @@ function taughtIn(stage: number) {
   ];
 }
 
-function addSubject(course: Course, name: string, staff: Staff) {
+/** Whoever is needed to teach it is engaged. */
+export function addSubject(course: Course, name: string, staff: Staff) {
   const subject: Subject = {
-    id: course.id * 100 + course.subjects.length + 1,
+    id: nextId(course.subjects, course.id * 100),
     name,
     code: name.slice(0, 3).toUpperCase() + String(course.id).padStart(2, '0'),
     course,
     teacher: staff.teacherOf(name, course.stage),
     isElective: course.stage > 1 && languages.includes(name),
+    type: play.includes(name) ? 'Non-academic' : 'Academic',
+    creditHours: play.includes(name) ? '2' : '4',
+    weeklyClasses: '6',
+    hasExams: true,
   };
   course.subjects.push(subject);
   return subject;
+}
+
+export function removeSubject(subject: Subject, students: Student[]) {
+  const { subjects } = subject.course;
+  subjects.splice(subjects.indexOf(subject), 1);
+  for (const student of students) {
+    student.subjects = student.subjects.filter((other) => other !== subject);
+  }
 }
 
 function addSection(course: Course, name: string, staff: Staff) {

@@ -21,17 +21,25 @@ export interface AcademicYear {
   start: string;
   end: string;
   isCurrent: boolean;
+  description: string;
+  /** Administrators enable one, and put away those that are over. */
+  isEnabled: boolean;
+  isActive: boolean;
 }
 
 /** Last year, this one and the next; a year runs from April to March. */
 export function academicYears(): AcademicYear[] {
   const [year, month] = day().split('-').map(Number);
   const current = month < 4 ? year - 1 : year;
-  return [current - 1, current, current + 1].map((first) => ({
+  const descriptions = ['The year that is over', 'The year we are in', 'The year to prepare for'];
+  return [current - 1, current, current + 1].map((first, place) => ({
     id: first - 2000,
     name: `${first}-${first + 1}`,
     start: isoDate(first, 3, 1),
     end: isoDate(first + 1, 2, 31),
     isCurrent: first === current,
+    description: descriptions[place],
+    isEnabled: first === current,
+    isActive: first >= current,
   }));
 }

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Institute } from './institute.ts';
 
 /** Where the app puts its files in the institute's bucket, by the names of the sign-in reply. */
@@ -20,9 +21,14 @@ export const folders = {
 type Folder = keyof typeof folders;
 
 /** The address of a file that the app has uploaded; its record carries only the name. */
-export function fileAddress({ bucket, world }: Institute, folder: Folder, name: string) {
-  const key = (bucket + '/' + folders[folder] + name).split('/').map(encodeURIComponent).join('/');
-  return `http://localhost:${world.port}/files/${key}`;
+export function fileAddress(institute: Institute, folder: Folder, name: string) {
+  return storedAt(institute, folders[folder] + name);
+}
+
+/** The address of what the institute's bucket has under a key. */
+export function storedAt({ bucket, world }: Institute, key: string) {
+  const path = `${bucket}/${key}`.split('/').map(encodeURIComponent).join('/');
+  return `http://localhost:${world.port}/files/${path}`;
 }
 
 /** Keeps a file that came in a form and returns its address. */
@@ -36,10 +42,35 @@ export async function keepFile(institute: Institute, folder: Folder, file: File)
   return fileAddress(institute, folder, file.name);
 }
 
-/** A small PDF with a line of text, for records that come with a document; returns its address. */
-export function sampleDocument(institute: Institute, folder: Folder, name: string, text: string) {
-  const key = institute.bucket + '/' + folders[folder] + name;
-  institute.world.store.put(key, new TextEncoder().encode(pdf(text)), 'application/pdf');
+const encode = (text: string) => new TextEncoder().encode(text);
+const shipped = (name: string) =>
+  new Uint8Array(readFileSync(new URL(`../samples/${name}`, import.meta.url)));
+
+/** What a file is and holds, by the ending of its name. Those that are made here show a text. */
+const kinds = {
+  pdf: ['application/pdf', (text: string) => encode(pdf(text))],
+  txt: ['text/plain; charset=utf-8', encode],
+  jpg: ['image/jpeg', () => shipped('water-cycle.jpg')],
+  mp3: ['audio/mpeg', () => shipped('scale.mp3')],
+  mp4: ['video/mp4', () => shipped('pendulum.mp4')],
+  pptx: [
+    'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+    () => shipped('water-cycle.pptx'),
+  ],
+} as const;
+
+/**
+ * Keeps a small file for a record that comes with one: a document, a photo, a sound, a video or
+ * slides, as the ending of its name says. Returns its address.
+ */
+export function sampleFile(
+  institute: Institute,
+  folder: Folder,
+  name: `${string}.${keyof typeof kinds}`,
+  text = name as string,
+) {
+  const [type, content] = kinds[name.split('.').at(-1) as keyof typeof kinds];
+  institute.world.store.put(`${institute.bucket}/${folders[folder]}${name}`, content(text), type);
   return fileAddress(institute, folder, name);
 }
 

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { Refused } from '../answers.ts';
 import type { World } from '../world.ts';
-import { type Course, type Section, makeCourses } from './classes.ts';
+import { type Course, type Section, type Subject, makeCourses, subjectsIn } from './classes.ts';
 import { academicYears } from './dates.ts';
 import { Families } from './families.ts';
 import { settleOffice } from './office.ts';
@@ -21,14 +21,18 @@ const hours = 60 * 60 * 1000;
 /** One institute with all it knows. Every domain has its own, and each starts out alike. */
 export class Institute {
   readonly domain: string;
-  readonly name: string;
+  name: string;
   /** Where its web pages and pictures are. */
   readonly address: string;
   readonly world: World;
   readonly people: People;
+  readonly staff: Staff;
   /** The classes, from the youngest to the oldest. */
   readonly courses: Course[];
   readonly years = academicYears();
+  /** Addresses of the pictures on the sign-in screen. */
+  logo: string;
+  headerImage: string;
   /** By session token. Cleared, it ends every session. */
   readonly sessions = new Map<string, Session>();
   private readonly kept = new Map<unknown, unknown>();
@@ -39,13 +43,20 @@ export class Institute {
     this.world = world;
     this.address = `http://${domain}.localhost:${world.port}`;
     this.people = new People(`${this.address}/pictures`);
-    this.courses = makeCourses(new Staff(this.people));
+    this.logo = `${this.address}/pictures/logo.svg`;
+    this.headerImage = `${this.address}/pictures/header.svg`;
+    this.staff = new Staff(this.people);
+    this.courses = makeCourses(this.staff);
     new Families(this.people).settle(this.courses);
     settleOffice(this.people);
   }
 
   get sections(): Section[] {
     return this.courses.flatMap((course) => course.sections);
+  }
+
+  get subjects(): Subject[] {
+    return this.courses.flatMap((course) => course.subjects);
   }
 
   get students(): Student[] {
@@ -62,8 +73,8 @@ export class Institute {
 
   /** The sections that an employee teaches, those in their own charge first. */
   sectionsOf(employee: Employee): Section[] {
-    const taught = this.sections.filter((section) =>
-      section.course.subjects.some((subject) => subject.teacher === employee),
+    const taught = this.sections.filter(
+      (section) => this.subjectsOf(employee, section).length || section.classTeacher === employee,
     );
     return taught.sort(
       (one, other) =>
@@ -71,22 +82,21 @@ export class Institute {
     );
   }
 
-  /** Bucket of its files in the cloud store. */
+  /** What an employee teaches in a section; whoever is in charge of it answers for all subjects. */
+  subjectsOf(employee: Employee, section: Section): Subject[] {
+    return subjectsIn(section).filter(
+      ({ teacher }) => section.classTeacher === employee || teacher === employee,
+    );
+  }
+
+  /** Bucket of its files in the cloud store; a group has one for all its institutes. */
   get bucket() {
-    return `velo-${this.domain}`;
+    return `velo-${this.world.neighbours(this)[0].domain}`;
   }
 
   /** A picture in place of a photo; the same words give the same one. */
   photo(words: string) {
     return `${this.address}/pictures/photo-${encodeURIComponent(words)}.svg`;
-  }
-
-  get logo() {
-    return `${this.address}/pictures/logo.svg`;
-  }
-
-  get headerImage() {
-    return `${this.address}/pictures/header.svg`;
   }
 
   /**
@@ -100,7 +110,7 @@ export class Institute {
 
   /**
    * Somebody by unique id ("S1001"), record number ("1001") or easy name ("student"). As with the
-   * four below, the request is refused when there is none.
+   * five below, the request is refused when there is none.
    */
   person(id: string | undefined): Person {
     return found(this.people.find(id), `person "${id}"`);
@@ -122,6 +132,10 @@ export class Institute {
 
   course(id: string | undefined): Course {
     return found(byId(this.courses, id), `class "${id}"`);
+  }
+
+  subject(id: string | undefined): Subject {
+    return found(byId(this.subjects, id), `subject "${id}"`);
   }
 
   /** Begins a session and returns its token. */

@@ -7,7 +7,7 @@ export type Menus = Record<Role, ReturnType<typeof makeMenu>>;
 export function makeMenus(institute: Institute): Menus {
   return {
     Student: makeMenu(institute, student, ['AssignmentUpload']),
-    Parent: makeMenu(institute, parent, ['ParDetails']),
+    Parent: makeMenu(institute, parent, ['ParDetails', 'AssignmentUpload']),
     Employee: makeMenu(institute, employee, ['AddLessontopic']),
     Admin: makeMenu(institute, admin, ['Alert']),
     'Online Admission': makeMenu(institute, applicant),

@@ -1,5 +1,7 @@
 import type { Institute } from './institute.ts';
+import { makeNotificationSettings } from './notification-settings.ts';
 import type { Person, Role } from './people.ts';
+import { countSms } from './sms.ts';
 
 export interface Notification {
   /** Number of the module it is about; the app opens that module's screen. */
@@ -22,9 +24,24 @@ export function unreadBy(institute: Institute, person: Person): Notification[] {
   return inbox;
 }
 
-/** Tells people something, as areas do when one role's doing concerns another. */
-export function notify(institute: Institute, people: Person[], notification: Notification) {
-  for (const person of people) unreadBy(institute, person).unshift(notification);
+/**
+ * Tells people something, as areas do when one role's doing concerns another. Who is told, and how,
+ * the administrators have set; a person who is missing is passed over.
+ */
+export function notify(
+  institute: Institute,
+  people: (Person | undefined)[],
+  notification: Notification,
+) {
+  const settings = institute.records(makeNotificationSettings);
+  const setting = settings.find(({ type }) => type === notification.type);
+  const isOff: Partial<Record<Role, boolean>> = setting
+    ? { Student: !setting.student, Parent: !setting.parent, Employee: !setting.employee }
+    : {};
+  const reached = people.filter((person) => person && !isOff[person.role]) as Person[];
+  if (setting?.sms_enabled) countSms(institute, setting.title, reached.length);
+  if (setting?.msg_enabled === 0) return;
+  for (const person of reached) unreadBy(institute, person).unshift(notification);
 }
 
 /** The user has seen all of a type. */
@@ -50,7 +67,7 @@ const firstNews: Record<Role, [type: number, title: string, message: string][]> 
     [26, 'Bus', 'The morning bus is ten minutes late'],
   ],
   Employee: [
-    [24, 'Leave request', 'Your leave was approved'],
+    [24, 'Leave request', 'A colleague asks you to take over a lesson'],
     [2, 'New message', 'A parent wrote to you'],
     [15, 'Assignment', 'Eight students have handed in their work'],
     [30, 'Visitor', 'A visitor waits for you at the gate'],
@@ -69,5 +86,6 @@ const firstNews: Record<Role, [type: number, title: string, message: string][]> 
   'Online Admission': [
     [103, 'Your application', 'We have received your application'],
     [11, 'News', 'Admissions for the next year are open'],
+    [9, 'Events', 'Come to our open day'],
   ],
 };

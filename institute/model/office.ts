@@ -1,5 +1,17 @@
-import { type Administrator, type Applicant, type People, birthday } from './people.ts';
+import { Refused } from '../answers.ts';
+import {
+  type Administrator,
+  type Applicant,
+  type People,
+  type Person,
+  birthday,
+} from './people.ts';
 import { Random } from './random.ts';
+
+/** How the institute is set up is the administrators' business. */
+export function onlyOffice(user: Person) {
+  if (user.role !== 'Admin') throw new Refused('Only administrators can change this.');
+}
 
 // prettier-ignore
 const administrators = [

@@ -21,7 +21,7 @@ const departments: Record<string, string> = {
 const others = [
   ['Principal', 'Administration', 'M.Ed.'],
   ['Accountant', 'Administration', 'M.Com.'],
-  ['Office Assistant', 'Administration', 'B.A.'],
+  ['Office Administrator', 'Administration', 'B.A.'],
   ['Librarian', 'Library', 'M.Lib.Sc.'],
   ['Nurse', 'Health Room', 'B.Sc. Nursing'],
   ['Hostel Warden', 'Hostel', 'B.A.'],

@@ -1,49 +1,56 @@
-import { Component, input, model } from '@angular/core';
+import {
+  Component,
+  type Signal,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  model,
+} from '@angular/core';
+import { type TextKey, Texts } from '../core/texts';
+
+/** How a limit is told, by the type of the field. */
+const formats = {
+  date: { dateStyle: 'medium' },
+  time: { timeStyle: 'short' },
+  'datetime-local': { dateStyle: 'medium', timeStyle: 'short' },
+} as const satisfies Record<string, Intl.DateTimeFormatOptions>;
 
 /**
- * A day, picked with the device's own calendar: `<app-date-field label="From" [(value)]="from" />`.
- * The value is "YYYY-MM-DD", "" as long as none is chosen.
+ * A day, a time or both, picked with the device's own calendar and clock:
+ * `<app-date-field label="From" [(value)]="from" />`, `<app-date-field type="time" ... />`.
+ * The value is "" as long as none is chosen. What lies outside the limits is not taken.
  */
 @Component({
   selector: 'app-date-field',
   template: `
-    <label>
-      <span>{{ label() }}</span>
+    <label class="app-field">
+      <span>{{ required() ? label() + ' *' : label() }}</span>
       <input
-        type="date"
-        [min]="min()"
-        [max]="max()"
+        [type]="type()"
+        [min]="min() ?? ''"
+        [max]="max() ?? ''"
         [value]="value()"
         [disabled]="disabled()"
-        (change)="value.set(field.value)"
+        [attr.aria-required]="required()"
+        (change)="enter(field.value)"
+        (blur)="field.value = value()"
         #field
       />
     </label>
+    @if (limit(); as limit) {
+      <p class="app-field-note wrong" role="alert">{{ limit }}</p>
+    }
   `,
   styles: `
-    label {
-      display: grid;
-      gap: 2px;
-      box-sizing: border-box;
-      min-height: 56px;
-      padding: 6px 16px;
-      border: 1px solid var(--velo-line-strong);
-      border-radius: var(--velo-radius);
-      background: var(--velo-paper);
-    }
-
-    label:focus-within {
-      border-color: var(--ion-color-primary);
-      outline: 1px solid var(--ion-color-primary);
-    }
-
-    span {
-      color: var(--velo-ink-soft);
-      font-size: 0.75rem;
+    :host {
+      display: block;
     }
 
     input {
       width: 100%;
+      min-height: 1.5em;
       padding: 0;
       border: 0;
       outline: 0;
@@ -54,9 +61,52 @@ import { Component, input, model } from '@angular/core';
   `,
 })
 export class DateField {
+  private readonly texts = inject(Texts);
+
   readonly label = input.required<string>();
-  readonly min = input('');
-  readonly max = input('');
+  readonly type = input<keyof typeof formats>('date');
+  readonly min = input<string>();
+  readonly max = input<string>();
   readonly disabled = input(false);
+  /** Marks the label. */
+  readonly required = input(false, { transform: booleanAttribute });
+  /** "2026-07-01", "13:30" or "2026-07-01T13:30" */
   readonly value = model('');
+
+  private readonly entered = linkedSignal(() => this.value());
+  /** What the entry goes beyond. */
+  protected readonly limit = computed(() => {
+    const [entered, min, max] = [this.entered(), this.min(), this.max()];
+    if (entered && min && entered < min) return this.tell('general.earliest', min);
+    if (entered && max && entered > max) return this.tell('general.latest', max);
+    return undefined;
+  });
+
+  protected enter(value: string) {
+    // Of a year that is still being typed, browsers tell every digit: "0002", "0020".
+    if (value.startsWith('0') && this.type() !== 'time') return;
+    this.entered.set(value);
+    if (!this.limit()) this.value.set(value);
+  }
+
+  private tell(key: TextKey, limit: string) {
+    const type = this.type();
+    const date = new Date(type === 'time' ? `2000-01-01T${limit}` : `${limit}T00:00`.slice(0, 16));
+    return `${this.texts.get(key)} ${date.toLocaleString(this.texts.language(), formats[type])}`;
+  }
+}
+
+/**
+ * The end of what begins at `start`; a start after it clears it:
+ *
+ *     protected readonly start = signal('');
+ *     protected readonly end = endOf(this.start);
+ *
+ *     <app-date-field label="To" [min]="start()" [disabled]="!start()" [(value)]="end" />
+ */
+export function endOf(start: Signal<string>) {
+  return linkedSignal<string, string>({
+    source: start,
+    computation: (start, end) => (end && end.value >= start ? end.value : ''),
+  });
 }

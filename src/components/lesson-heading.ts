@@ -45,7 +45,7 @@ export class LessonHeading {
     params: () => this.lesson().batch_id,
     loader: async ({ params: id }) => {
       const { getClass } = await this.kept.read('getClass');
-      const found = getClass?.find(({ batch_id }) => batch_id === id);
+      const found = getClass?.find(({ batch_id }) => String(batch_id) === String(id));
       return found && classLabel(found);
     },
   });

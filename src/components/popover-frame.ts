@@ -36,7 +36,9 @@ import { TextPipe } from '../core/texts';
 
     h2 {
       flex: 1;
+      min-width: 0;
       margin: 0;
+      overflow-wrap: anywhere;
       font-size: 1.2rem;
       font-weight: 650;
     }

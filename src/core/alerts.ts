@@ -24,6 +24,14 @@ export class Alerts {
     return shown;
   }
 
+  /** Takes back all questions and messages: what they are about is over. */
+  async closeAll() {
+    const shown = document.querySelectorAll<HTMLIonAlertElement | HTMLIonActionSheetElement>(
+      'ion-alert, ion-action-sheet',
+    );
+    await Promise.all([...shown].map((alert) => alert.dismiss()));
+  }
+
   private async present(header: string, message: string, button: string) {
     await this.ask(header, message, [button]);
   }
@@ -48,6 +56,18 @@ export class Alerts {
     return (await alert.onDidDismiss()).role;
   }
 
+  /**
+   * Asks before something is done that can't be taken back. True when the user agrees, with a button
+   * that best says what it does, such as "Delete".
+   */
+  async confirm(header: string, message = '', button = this.texts.get('app.ok')) {
+    const role = await this.ask(header, message, [
+      { text: this.texts.get('app.cancel'), role: 'cancel' },
+      { text: button, role: 'confirm' },
+    ]);
+    return role === 'confirm';
+  }
+
   /** Lets the user choose one of the options; undefined when the choice is cancelled. */
   async pickOne<T>(header: string, options: readonly { label: string; value: T }[], chosen?: T) {
     let picked: T | undefined;
@@ -56,7 +76,7 @@ export class Alerts {
       handler: (value?: T) => {
         picked = value;
         // Without a choice there is nothing to confirm yet.
-        return value !== undefined;
+        return value !== undefined || !options.length;
       },
     };
     await this.ask(

@@ -6,3 +6,9 @@ export function dayText(date: Date) {
 
 /** Today on this device. */
 export const today = () => dayText(new Date());
+
+/** A day as date fields know it, "2019-07-04"; "" where the server's text is no day. */
+export function dayIn(text: string) {
+  const [, year, month, day] = /^(\d{4})-(\d\d?)-(\d\d?)/.exec(text) ?? [];
+  return year ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : '';
+}

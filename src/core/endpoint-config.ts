@@ -9,8 +9,6 @@ export const EndpointConfig = {
   /** Key of the institute group that this build serves; empty for single institutes. */
   school: settings.school,
   appleAppId: settings.appleAppId,
-  /** True from an institute switch until a home has loaded the new institute's menu. */
-  isSwitchinstitute: false,
 };
 
 /**

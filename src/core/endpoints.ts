@@ -69,7 +69,7 @@ export const endpoints = {
   adminIndividualMsgSubmitUrl: 'POST admin-mail/send-to-users',
   adminSentGetUrl: 'GET admin-mail/sent/:user',
   adminTrashGetUrl: 'GET admin-mail/trash/:user',
-  adminGetUserlistUrl: 'GET admin-mail/users/:user/:batch/:category',
+  adminGetUserlistUrl: 'GET admin-mail/users/:user/:batch/:category?',
   getBatchUrl: 'GET chat/batches/:user',
   getStuChatUrl: 'POST chat/contacts/:user',
   getChatHistoryUrl: 'POST chat/history/:user',

@@ -14,6 +14,8 @@ export interface AppEvents {
   admin_menu: number[];
   /** Number of unread notifications. */
   notify: number;
+  /** How many lessons' attendance waits to be sent. */
+  'attendance:waiting': number;
 }
 
 /** Carries events from whoever publishes them to whoever listens at that moment. */

@@ -1,17 +1,64 @@
 import { Service, inject } from '@angular/core';
-import { openInBrowser } from '../device/browser';
+import { openInBrowser, visitInBrowser } from '../device/browser';
 import { Alerts } from './alerts';
 import { Texts } from './texts';
 
-/** Opens addresses that the server names. */
+/**
+ * Opens web pages. Best in the tap itself: where the address comes later, some browsers want another
+ * tap, and a link is shown for it.
+ */
 @Service()
 export class Links {
   private readonly alerts = inject(Alerts);
   private readonly texts = inject(Texts);
 
-  /** Only web pages open: other kinds of address could start anything on the device. */
-  open(address: string | undefined) {
-    if (address && /^https?:\/\//i.test(address)) openInBrowser(address);
-    else void this.alerts.show(this.texts.get('general.no_web_page'));
+  /** Opens an address that the server names. */
+  async open(address: string | null | undefined) {
+    await this.begin(address, openInBrowser);
   }
+
+  /** Opens a page of the institute: `openPage(this.url.printreciptUrl(id))`. */
+  openPage(address: string) {
+    return this.open(pageOf(address));
+  }
+
+  /**
+   * Opens a page of the institute over the app, such as a payment, and waits until the user has
+   * closed it. False when it was never open:
+   *
+   *     if (await this.links.visitPage(address)) this.reload();
+   */
+  visitPage(address: string) {
+    return this.visit(pageOf(address));
+  }
+
+  /** The same for an address that the server names. */
+  async visit(address: string | null | undefined) {
+    const visit = await this.begin(address, visitInBrowser);
+    await visit?.closed;
+    return !!visit;
+  }
+
+  /** Only web pages open: other kinds of address could start anything on the device. */
+  private async begin<Opened>(
+    address: string | null | undefined,
+    open: (address: string) => Opened,
+  ) {
+    if (!address || !/^https?:\/\//i.test(address)) {
+      await this.alerts.show(this.texts.get('general.no_web_page'));
+      return undefined;
+    }
+    let opened = open(address);
+    if (opened) return opened;
+    await this.alerts.ask(this.texts.get('general.page_ready'), '', [
+      { text: this.texts.get('app.cancel'), role: 'cancel' },
+      { text: this.texts.get('general.open'), handler: () => void (opened = open(address)) },
+    ]);
+    return opened;
+  }
+}
+
+/** The institute's pages are on its web host; `UrlProvider` names the host of its requests. */
+function pageOf(address: string) {
+  return address.replace('-v1', '');
 }

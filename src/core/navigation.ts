@@ -1,5 +1,6 @@
 import {
   InjectionToken,
+  Injector,
   type InputSignal,
   type InputSignalWithTransform,
   Service,
@@ -9,9 +10,11 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import type { PopoverOptions } from '@ionic/angular';
+import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { Alerts } from './alerts';
+import { Notes } from './notes';
+import { once } from './once';
 import { Texts } from './texts';
 
 /** Every screen by name, with its class. The screen registry fills it in. */
@@ -41,33 +44,66 @@ export type InputsOf<Screen> = {
   [Name in Exclude<InputNames<Screen>, Optional<Screen>>]: ValueOf<Screen[Name]>;
 } & { [Name in Optional<Screen>]?: ValueOf<Screen[Name]> };
 /** The inputs may be left out where none is needed. */
-type Given<Name extends ScreenName> =
+export type Given<Name extends ScreenName> =
   Partial<InputsOf<Screens[Name]>> extends InputsOf<Screens[Name]>
     ? [inputs?: InputsOf<Screens[Name]>]
     : [inputs: InputsOf<Screens[Name]>];
 
-/** What a popover's screen answers with: it is given to the screen's own `close`. */
+/** What a popover or modal answers with: it is given to the screen's own `close`. */
 type AnswerOf<Screen> = Screen extends { close(answer?: infer Answer): unknown } ? Answer : unknown;
+
+/** So many milliseconds a screen may take to load, and so many until the user is told to wait. */
+const patience = 15_000;
+const briefly = 1000;
 
 /** One opening of a screen. */
 export interface Opened {
   readonly name: ScreenName;
+  readonly inputs?: object;
+}
+
+/** A popover or modal over the screen. */
+interface Overlay {
+  opened: Opened;
+  /** The screen beneath it. */
+  over: Opened | undefined;
+  /** Only a tap inside it leads on. */
+  stays: boolean;
+  /** Undefined while it is being made. */
+  element?: OverlayElement;
+}
+
+interface OverlayElement {
+  present(): Promise<void>;
+  dismiss(answer?: unknown): Promise<boolean>;
+  onDidDismiss(): Promise<{ data?: unknown }>;
 }
 
 /** The app's one stack of screens. Screens open each other by name; inputs are handed over as they are. */
 @Service()
 export class Navigation {
   private readonly alerts = inject(Alerts);
+  private readonly injector = inject(Injector);
   private readonly load = inject(SCREEN_LOADER);
+  private readonly notes = inject(Notes);
   private readonly popovers = inject(PopoverController);
   private readonly texts = inject(Texts);
   private readonly opened = signal<readonly Opened[]>([]);
   /** The screens that are open, the visible one last. */
   readonly stack = this.opened.asReadonly();
+  /** What lies over the visible screen, the latest last. */
+  private readonly overlays = signal<readonly Overlay[]>([]);
+
+  /** Counts what was done too late for the screen that asked for it. */
+  private readonly lateChanges = signal(0);
 
   private element!: HTMLIonNavElement;
   private last: Promise<unknown> = Promise.resolve();
   private pushing?: ScreenName;
+  /** What is asked before the user goes back from a screen. */
+  private readonly questions = new WeakMap<Opened, () => Promise<boolean>>();
+  /** Ends the wait for a screen that is still loading. */
+  private giveUp?: () => void;
 
   /** The root component hands over the element that shows the stack. */
   attach(element: HTMLIonNavElement) {
@@ -82,7 +118,7 @@ export class Navigation {
       await this.inTurn(async () => {
         const screen = await this.fetch(name);
         if (!screen) return;
-        this.opened.update((stack) => [...stack, { name }]);
+        this.opened.update((stack) => [...stack, { name, inputs }]);
         await this.element.push(screen, inputs);
       });
     } finally {
@@ -90,14 +126,80 @@ export class Navigation {
     }
   }
 
-  /** Replaces all open screens by one. */
-  setRoot<Name extends ScreenName>(name: Name, ...[inputs]: Given<Name>) {
+  /** Puts a screen in the place of the visible one. */
+  replace<Name extends ScreenName>(name: Name, ...[inputs]: Given<Name>) {
     return this.inTurn(async () => {
       const screen = await this.fetch(name);
       if (!screen) return;
-      this.opened.set([{ name }]);
+      const last = this.opened().length - 1;
+      this.opened.update((stack) => [...stack.slice(0, last), { name, inputs }]);
+      await this.element.push(screen, inputs);
+      await this.element.removeIndex(last);
+    });
+  }
+
+  /**
+   * Begins all open screens again: the visible one at once, those beneath it when the user comes
+   * back to them. Nothing that they had loaded or that was chosen in them is left.
+   */
+  startAnew() {
+    return this.inTurn(async () => {
+      const [{ name: root }, ...others] = this.opened();
+      // What the first screen was opened with belongs to the sign-in.
+      const stack = [{ name: root }, ...others.map((opened) => ({ ...opened }))];
+      const pages = await Promise.all(
+        stack.map(async ({ name, inputs }: Opened) => ({
+          component: await this.load(name),
+          componentProps: inputs,
+        })),
+      );
+      this.opened.set(stack);
+      await this.element.setPages(pages, { animated: false });
+    });
+  }
+
+  /** Replaces all open screens by one. */
+  setRoot<Name extends ScreenName>(name: Name, ...[inputs]: Given<Name>) {
+    return this.inTurn(async () => {
+      const screen = await this.fetch(name, false);
+      if (!screen) return;
+      this.opened.set([{ name, inputs }]);
       await this.element.setRoot(screen, inputs);
     });
+  }
+
+  /** Whether the way back leads anywhere inside the app. */
+  canGoBack() {
+    return !!this.giveUp || this.here() !== this.opened().at(0);
+  }
+
+  /**
+   * The way back that every phone has: gives up a screen that is still loading, closes what lies over
+   * the screen, else leaves the screen.
+   */
+  async goBack() {
+    if (this.giveUp) return this.giveUp();
+    const overlay = this.overlays().at(-1);
+    if (!overlay) return this.goBackFrom(this.here());
+    if (!overlay.stays) await overlay.element?.dismiss();
+  }
+
+  /** The user wants to leave this screen: it may ask first. */
+  goBackFrom(screen: Opened | undefined) {
+    const mayLeave = screen && this.questions.get(screen);
+    return mayLeave ? this.askToLeave(screen, mayLeave) : this.leave(screen);
+  }
+
+  private readonly askToLeave = once(async (screen: Opened, mayLeave: () => Promise<boolean>) => {
+    if (await mayLeave()) await this.leave(screen);
+  });
+
+  /**
+   * For the screen that is just being created: runs before the user goes back from it, as where
+   * something was entered and not sent. False keeps it open.
+   */
+  beforeBack(mayLeave: () => Promise<boolean>) {
+    this.questions.set(this.here()!, mayLeave);
   }
 
   /** Goes back; on the last screen there is nothing to go back to. */
@@ -105,11 +207,32 @@ export class Navigation {
     return this.inTurn(() => this.backTo(this.opened().length - 1 - count));
   }
 
-  /** Goes back from this screen, unless the user has left it or opened another above it. */
-  leave(screen: Opened | undefined) {
-    return this.inTurn(() =>
-      this.opened().at(-1) === screen ? this.backTo(this.opened().length - 2) : Promise.resolve(),
-    );
+  /** What the user has before them: the visible screen, or what lies over it. */
+  here(): Opened | undefined {
+    const screen = untracked(this.opened).at(-1);
+    // One that led on to this screen may still be closing.
+    const isAbove = ({ stays, over }: Overlay) => stays || over === screen;
+    return untracked(this.overlays).findLast(isAbove)?.opened ?? screen;
+  }
+
+  /** Whether the user has not left it yet. */
+  isOpen(opened: Opened) {
+    return this.opened().includes(opened) || this.overlays().some((over) => over.opened === opened);
+  }
+
+  /**
+   * Goes back from this screen, or closes this popover or modal, with its answer, unless the user has
+   * left it or opened another above it.
+   */
+  async leave(opened: Opened | undefined, answer?: unknown) {
+    if (this.here() !== opened) return;
+    const overlay = this.overlays().find((over) => over.opened === opened);
+    if (overlay) await overlay.element?.dismiss(answer);
+    else {
+      await this.inTurn(async () => {
+        if (this.opened().at(-1) === opened) await this.backTo(this.opened().length - 2);
+      });
+    }
   }
 
   /** Goes back to the latest screen of that name; without one, nothing happens. */
@@ -124,45 +247,102 @@ export class Navigation {
   }
 
   /**
-   * For the screen that is just being created, and what it is made of: runs `entered` now and each
-   * time the user comes back to it.
+   * For the screen that is just being created, and what it is made of: runs `entered` now, each
+   * time the user comes back to it, and when a change that was sent before comes through late.
    */
   onEnter(entered: () => void) {
     const screen = this.opened().at(-1);
     effect(() => {
+      this.lateChanges();
       if (this.opened().at(-1) === screen) untracked(entered);
     });
   }
 
-  /** Shows a screen as a popover. Ends when it is closed, with what it answered. */
-  async openPopover<Name extends ScreenName>(
-    name: Name,
-    inputs: InputsOf<Screens[Name]>,
-    options: Omit<PopoverOptions, 'component' | 'componentProps'> = {},
-  ) {
-    const component = await this.fetch(name);
-    if (!component) return undefined;
-    const popover = await this.popovers.create({ ...options, component, componentProps: inputs });
-    await popover.present();
-    return (await popover.onDidDismiss()).data as AnswerOf<Screens[Name]> | undefined;
+  /** What was sent from a screen has been done. Who has left it meanwhile may look at what changed. */
+  tellChange(from: Opened | undefined) {
+    if (this.here() !== from) this.lateChanges.update((count) => count + 1);
   }
 
-  /** For the popover that is just being created: it goes with the screen beneath it. */
-  closeWithScreen(close: () => unknown) {
-    const screen = this.opened().at(-1);
-    effect(() => {
-      if (this.opened().at(-1) !== screen) untracked(close);
+  /**
+   * Shows a screen as a popover. Ends when it is closed, with what it answered. One that `stays` is
+   * closed neither by the way back nor by another screen.
+   */
+  openPopover<Name extends ScreenName>(
+    name: Name,
+    inputs: InputsOf<Screens[Name]>,
+    {
+      stays = false,
+      ...options
+    }: Omit<PopoverOptions, 'component' | 'componentProps'> & { stays?: boolean } = {},
+  ) {
+    const create = (component: Type<unknown>) =>
+      this.popovers.create({ ...options, component, componentProps: inputs });
+    return this.openOver(name, inputs, create, stays);
+  }
+
+  /** Shows a screen over all of the screen before it. Ends when it is closed, with its answer. */
+  openModal<Name extends ScreenName>(
+    name: Name,
+    inputs: InputsOf<Screens[Name]>,
+    options: Omit<ModalOptions, 'component' | 'componentProps'> = {},
+  ) {
+    return this.openOver(name, inputs, async (component) => {
+      const { ModalController } = await import('@ionic/angular/modal-controller');
+      const modals = this.injector.get(ModalController);
+      return modals.create({ ...options, component, componentProps: inputs });
     });
   }
 
-  /** A browser fetches a screen when it is first opened, and may have no network then. */
-  private async fetch(name: ScreenName) {
+  private async openOver<Name extends ScreenName>(
+    name: Name,
+    inputs: object,
+    create: (component: Type<unknown>) => Promise<OverlayElement>,
+    stays = false,
+  ) {
+    const screen = this.opened().at(-1);
+    const component = await this.fetch(name);
+    // A second tap may come before it shows.
+    const isThere = this.overlays().some(({ opened }) => opened.name === name);
+    if (!component || isThere) return undefined;
+    // It stands there before it is made, since its own code asks where it is.
+    const overlay: Overlay = { opened: { name, inputs }, over: screen, stays };
+    this.overlays.update((overlays) => [...overlays, overlay]);
     try {
-      return await this.load(name);
+      const element = (overlay.element = await create(component));
+      await element.present();
+      // It belongs to the screen beneath it, and goes with it.
+      const following = effect(
+        () => {
+          if (!stays && this.opened().at(-1) !== screen) untracked(() => void element.dismiss());
+        },
+        { injector: this.injector },
+      );
+      const { data } = await element.onDidDismiss();
+      following.destroy();
+      return data as AnswerOf<Screens[Name]> | undefined;
+    } finally {
+      this.overlays.update((overlays) => overlays.filter((other) => other !== overlay));
+    }
+  }
+
+  /** A browser fetches a screen when it is first opened, and may have no network then. */
+  private async fetch(name: ScreenName, canBeGivenUp = true) {
+    let arrived: (() => void) | undefined;
+    const telling = setTimeout(() => {
+      arrived = this.notes.wait(this.texts.get('showloder.loding'));
+    }, briefly);
+    const givenUp = Promise.withResolvers<undefined>();
+    if (canBeGivenUp) this.giveUp = () => givenUp.resolve(undefined);
+    try {
+      return await Promise.race([this.load(name), givenUp.promise, tooLong()]);
     } catch (failure) {
       console.warn(`${name} did not load:`, failure);
       void this.alerts.show(this.texts.get('network.title'), this.texts.get('network.//subTitle'));
       return undefined;
+    } finally {
+      clearTimeout(telling);
+      arrived?.();
+      this.giveUp = undefined;
     }
   }
 
@@ -178,4 +358,11 @@ export class Navigation {
     this.last = done.catch(() => undefined);
     return done;
   }
+}
+
+/** A network may be there and yet bring nothing: other screens must not wait for it. */
+function tooLong() {
+  return new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new Error('It takes too long.')), patience);
+  });
 }

@@ -1,9 +1,12 @@
 import { Service, computed, signal } from '@angular/core';
+import type { Opened } from './navigation';
 
 interface Waiting {
   text: string;
   /** A tap beside the indicator closes it; the request goes on. */
   closable: boolean;
+  /** Whoever leaves this screen does not wait any longer. */
+  screen?: Opened;
 }
 
 /** What the app says in passing: that it is waiting, and short notes at the bottom of the screen. */
@@ -17,8 +20,8 @@ export class Notes {
   readonly shown = computed(() => [...new Set(this.notes())]);
 
   /** Covers the screen until the returned function is called. */
-  wait(text: string, { closable = true } = {}) {
-    const waiting = { text, closable };
+  wait(text: string, { closable = true, screen }: Partial<Omit<Waiting, 'text'>> = {}) {
+    const waiting = { text, closable, screen };
     this.waits.update((waits) => [...waits, waiting]);
     return () => this.waits.update((waits) => waits.filter((other) => other !== waiting));
   }
@@ -30,6 +33,7 @@ export class Notes {
 
   /** Shows a note for three seconds. */
   toast(text: string) {
+    if (!text) return;
     this.notes.update((notes) => [...notes, text]);
     setTimeout(() => this.notes.update((notes) => notes.slice(1)), 3000);
   }

@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { Observable, defer } from 'rxjs';
+import { fetchHidden } from '../device/hidden-request';
 
 /** What every reply of the server carries; profiles have their status in `mstatus`. */
 export interface ApiResponse {
@@ -15,23 +16,59 @@ export interface RequestOptions {
   /** Session token, sent as "Authorization: Bearer". */
   bearer?: string;
   headers?: Record<string, string>;
+  /** Gives the request up: `AbortSignal.timeout(20_000)`. */
+  signal?: AbortSignal;
+  /** Goes out also while the phone hides the app. For small things only. */
+  hidden?: boolean;
 }
+
+/**
+ * So many milliseconds an answer may take. A network that is there but dead would otherwise keep the
+ * user waiting for good. Files may take longer.
+ */
+const patience = 60_000;
 
 /** Sends the services' requests. Shows nothing, keeps nothing, tries nothing twice. */
 @Service()
 export class Requests {
   /** Asks when somebody subscribes. */
   get<Reply extends object>(address: string, options: RequestOptions = {}): Observable<Reply> {
-    return defer(() => send<Reply>(address, { headers: headersOf(options) }));
+    return defer(() =>
+      send<Reply>(address, { headers: headersOf(options), signal: options.signal }),
+    );
   }
 
   /** Sends a form as it is, and anything else as JSON. */
   post<Reply extends object>(address: string, body: unknown, options: RequestOptions = {}) {
     const headers = headersOf(options);
-    if (body instanceof FormData) return send<Reply>(address, { method: 'POST', headers, body });
+    const init = { method: 'POST', headers, signal: options.signal };
+    if (body instanceof FormData) return send<Reply>(address, { ...init, body });
     headers['Content-Type'] = 'application/json';
-    return send<Reply>(address, { method: 'POST', headers, body: JSON.stringify(body) });
+    const ask = options.hidden ? fetchHidden : fetch;
+    return send<Reply>(address, { ...init, body: JSON.stringify(body) }, ask);
   }
+
+  /** Sends a bare text, without the quotation marks that JSON would put around it. */
+  postText<Reply extends object>(address: string, text: string, options: RequestOptions = {}) {
+    return send<Reply>(address, { method: 'POST', headers: headersOf(options), body: text });
+  }
+}
+
+type FormValue = string | number | File | readonly (string | number)[] | undefined;
+
+/**
+ * A form for `post`, with the values in their order. A list goes as "file[0]", "file[1]"; what is
+ * undefined is left out.
+ */
+export function formOf<Values extends { [Name in keyof Values]: FormValue }>(values: Values) {
+  const form = new FormData();
+  for (const [name, value] of Object.entries<FormValue>(values)) {
+    if (value instanceof File) form.append(name, value);
+    else if (typeof value === 'object') {
+      value.forEach((entry, place) => form.append(`${name}[${place}]`, String(entry)));
+    } else if (value !== undefined) form.append(name, String(value));
+  }
+  return form;
 }
 
 function headersOf({ token, bearer, headers }: RequestOptions): Record<string, string> {
@@ -42,8 +79,18 @@ function headersOf({ token, bearer, headers }: RequestOptions): Record<string, s
   };
 }
 
-async function send<Reply extends object>(address: string, init: RequestInit): Promise<Reply> {
-  const response = await fetch(address, init);
+function carriesFile(body: RequestInit['body']) {
+  return body instanceof FormData && [...body.values()].some((value) => value instanceof File);
+}
+
+async function send<Reply extends object>(
+  address: string,
+  init: RequestInit,
+  ask: typeof fetchHidden = fetch,
+): Promise<Reply> {
+  const signal =
+    init.signal ?? (carriesFile(init.body) ? undefined : AbortSignal.timeout(patience));
+  const response = await ask(address, { ...init, signal });
   if (!response.ok) {
     const body = (await response.json().catch(() => ({}))) as { error?: string };
     throw new Error(body.error ?? 'server error');

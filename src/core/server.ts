@@ -8,18 +8,20 @@ import { once } from './once';
 import { Texts } from './texts';
 
 /** Profiles have their status in `mstatus`. */
-interface Answer {
+export interface Answer {
   status?: unknown;
   mstatus?: string;
   message?: string;
 }
+
+export const statusOf = ({ mstatus, status }: Answer) => mstatus ?? status;
 
 /** Where a screen's call differs from the usual one. A function tells the user in its own way. */
 export interface CallOptions {
   /** Without a network: an alert, the older alert with its fixed text, nothing, or ask all the same. */
   offline?: 'alert' | 'short alert' | 'toast' | 'silent' | 'ask' | (() => unknown);
   /** While waiting: the text shown. `false`: none. `locked`: a tap beside it does not close it. */
-  waiting?: string | false;
+  waiting?: string | false | (() => string | false);
   locked?: boolean;
   /** After the alert for a request without an answer: stay on the screen, or go back. Or a toast. */
   failure?: 'stay' | 'back' | 'toast' | 'silent' | ((failure: Error) => unknown);
@@ -28,6 +30,8 @@ export interface CallOptions {
    * `{ isWanted: () => day === this.day() }`
    */
   isWanted?: () => boolean;
+  /** The screen or popover that asks, where it may not be the one before the user any more. */
+  screen?: Opened;
   /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
   expired?: string | false;
   /** Its button, if it does not read the translated "OK". */
@@ -51,12 +55,9 @@ export class Server {
     request: () => ObservableInput<Reply>,
     options: CallOptions = {},
   ): Promise<Reply | undefined> {
-    const {
-      offline = 'alert',
-      waiting = this.texts.get('showloder.loding'),
-      isWanted = () => true,
-    } = options;
-    const screen = this.navigation.stack().at(-1);
+    const { offline = 'alert', isWanted = () => true } = options;
+    const { waiting = this.texts.get('showloder.loding') } = options;
+    const { screen = this.navigation.here() } = options;
     if (offline !== 'ask' && !this.network.online()) {
       if (typeof offline === 'function') await offline();
       else if (offline === 'toast') this.notes.toast('Check Your Netwotk & Try After Sometime!');
@@ -64,8 +65,11 @@ export class Server {
       return undefined;
     }
 
+    const notice = typeof waiting === 'function' ? waiting() : waiting;
     const arrived =
-      waiting === false ? () => undefined : this.notes.wait(waiting, { closable: !options.locked });
+      notice === false
+        ? () => undefined
+        : this.notes.wait(notice, { closable: !options.locked, screen });
     let reply: Reply;
     try {
       reply = await firstValueFrom(from(request()));
@@ -80,7 +84,7 @@ export class Server {
     }
     arrived();
     if (!isWanted()) return undefined;
-    if ((reply.mstatus ?? reply.status) !== '401' || options.expired === false) return reply;
+    if (statusOf(reply) !== '401' || options.expired === false) return reply;
     await this.endSession(reply.message, options.expired, options.expiredButton);
     return undefined;
   }
@@ -88,6 +92,12 @@ export class Server {
   /** Loads what a screen shows. Without an answer there is nothing to show: it goes back. */
   load<Reply extends Answer>(request: () => ObservableInput<Reply>, options: CallOptions = {}) {
     return this.call(request, { failure: 'back', ...options });
+  }
+
+  /** For what is of no use without a network, such as another screen: runs it, or says so. */
+  async whenOnline(act: () => unknown, form: 'alert' | 'short alert' = 'alert') {
+    if (this.network.online()) await act();
+    else await this.showOffline(form);
   }
 
   async showOffline(form: 'alert' | 'short alert' = 'alert', button?: string) {
@@ -119,6 +129,7 @@ export class Server {
    */
   readonly endSession = once(async (message?: string, title?: string, button?: string) => {
     await this.alerts.show(title ?? this.texts.get('attendence.Status'), message, button);
+    await this.alerts.closeAll();
     await this.navigation.setRoot('LoginPage');
   });
 
@@ -128,9 +139,10 @@ export class Server {
   ) {
     if (then === 'toast') return this.toastFailure();
     // Who has left a screen need not hear that it could not be loaded.
-    const left = this.navigation.stack().at(-1) !== screen;
+    const left = this.navigation.here() !== screen;
     if (then === 'silent' || (then === 'back' && left)) return;
-    await this.showFailure();
+    // It may have been lost meanwhile.
+    await (this.network.online() ? this.showFailure() : this.showOffline());
     if (then === 'back') await this.navigation.leave(screen);
   }
 }

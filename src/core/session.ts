@@ -1,4 +1,5 @@
 import { Service } from '@angular/core';
+import { reportCrash } from '../device/crash-reports';
 import { protectedStorage } from '../device/protected-storage';
 import { storage } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
@@ -38,6 +39,8 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   /** The role's own record id: student, employee or guardian. */
   uid: string;
   gid: string;
+  /** The one-time code with which a guardian has proved a mobile number. */
+  user_otp: string | null;
   /** For a parent these two tell of the active child; `pname` and `pphoto` are the parent's own. */
   name: string | null;
   photo: string | null;
@@ -96,6 +99,8 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   dynamic_menu_details: DynamicMenuDetails | null;
   /** Unread notifications. Older versions stored it as text. */
   notificationCount: number | string | null;
+  /** How many lessons' attendance waits to be sent. */
+  attendanceWaiting: number | null;
   /** A parent's right to edit personal details: "enabled". */
   ParDetails: string | null;
   /** Whose profile was opened last; empty when it could not be loaded. */
@@ -123,7 +128,20 @@ const secrets: ReadonlySet<Key> = new Set<Key>([
   'accesskey_face_recognition',
   'secretkey_face_recognition',
   'store_password',
+  'user_otp',
 ]);
+
+/** What requests tell of whoever is signed in. */
+const userKeys = [
+  'uniqueid',
+  'access_token',
+  'user_type',
+  'uid',
+  'active_studentuid',
+  'active_stuMasterId',
+  'dynamic_menu_details',
+] as const satisfies Key[];
+export type User = Pick<StoredSession, (typeof userKeys)[number]>;
 
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
@@ -135,6 +153,11 @@ export class Session {
       const values = await Promise.all(keys.map(readKey));
       return Object.fromEntries(keys.map((key, i) => [key, values[i]])) as Pick<StoredSession, K>;
     });
+  }
+
+  /** Whoever is signed in. */
+  user(): Promise<User> {
+    return this.read(...userKeys);
   }
 
   /** A value that is undefined, because a reply lacks it, removes its key. */
@@ -170,6 +193,21 @@ export class Session {
     await this.write({ login_done: 'false' });
   }
 
+  /** What is unread belongs to a user at an institute, and so goes with either. */
+  forgetCounts() {
+    return this.remove(
+      'notificationCount',
+      'totalcount',
+      'messagecount',
+      'activitycount',
+      'visitorcount',
+      'chatcount',
+      'leavecount',
+      'logcount',
+      'admissioncount',
+    );
+  }
+
   private inTurn<T>(work: () => Promise<T>): Promise<T> {
     const result = this.last.then(work);
     this.last = result.catch(() => undefined);
@@ -179,12 +217,27 @@ export class Session {
 
 async function readKey(key: Key): Promise<unknown> {
   if (!secrets.has(key)) return storage.read(key);
-  const secret = await (await protectedStorage()).getItem(key);
-  if (secret !== null) return JSON.parse(secret);
+  const secret = await readSecret(key);
+  if (secret !== null) return secret;
   // An earlier version kept secrets in the open.
   const exposed = await storage.read(key);
   if (exposed !== null) await writeKey(key, exposed);
   return exposed;
+}
+
+/**
+ * A device may lose the key to its secrets, as when a backup is restored. Such a secret reads as one
+ * that nobody wrote: the server then asks the user to sign in again.
+ */
+async function readSecret(key: Key): Promise<unknown> {
+  const store = await protectedStorage();
+  try {
+    const secret = await store.getItem(key);
+    return secret && JSON.parse(secret);
+  } catch (failure) {
+    void reportCrash(failure, 'error in session', key);
+    return null;
+  }
 }
 
 async function writeKey(key: Key, value: unknown) {

@@ -5,6 +5,8 @@ import type { UserType } from './session';
 @Service()
 export class SideMenus {
   readonly enabled = signal<UserType | undefined>(undefined);
+  /** How often it was asked for. */
+  readonly openings = signal(0);
 
   /** The menu loads beside the first home: whoever taps before it is there waits for it. */
   private readonly element = Promise.withResolvers<HTMLIonMenuElement>();
@@ -14,6 +16,7 @@ export class SideMenus {
   }
 
   async open() {
+    this.openings.update((openings) => openings + 1);
     await (await this.element.promise).open();
   }
 

@@ -26,7 +26,8 @@ export class Texts {
   }
 
   /** For keys and titles that the server sends: what is no key shows as it is. */
-  lookUp(key: string) {
+  lookUp(sent: string | null | undefined) {
+    const key = String(sent ?? '');
     const dot = key.indexOf('.');
     const [namespace, name] = [key.slice(0, dot), key.slice(dot + 1)];
     for (const table of this.tables()) {

@@ -32,6 +32,17 @@ export class UrlProvider extends Addresses {
     this.base = base;
   }
 
+  /** Lets a service build its address at another institute than the current one. */
+  at<Result>(base: string, ask: () => Result) {
+    const current = this.base;
+    this.base = base;
+    try {
+      return ask();
+    } finally {
+      this.base = current;
+    }
+  }
+
   /** The domain registration under a base of the caller's choice. */
   getDomain(base: string) {
     return base + pathOf('getDomain', []);

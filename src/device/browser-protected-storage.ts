@@ -1,3 +1,4 @@
+import { finished, openDatabase } from './browser-database';
 import type { ProtectedStorage } from './protected-storage';
 
 interface Sealed {
@@ -10,7 +11,7 @@ interface Sealed {
  * read out.
  */
 export async function openProtectedStorage(): Promise<ProtectedStorage> {
-  const database = await openDatabase();
+  const database = await openDatabase('velo-protected');
   const run = <T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => IDBRequest<T>) =>
     finished(work(database.transaction('values', mode).objectStore('values')));
 
@@ -46,21 +47,4 @@ export async function openProtectedStorage(): Promise<ProtectedStorage> {
       await run('readwrite', (values) => values.delete(name));
     },
   };
-}
-
-function openDatabase() {
-  const request = indexedDB.open('velo-protected', 1);
-  request.onupgradeneeded = () => request.result.createObjectStore('values');
-  return finished(request);
-}
-
-function finished<T>(request: IDBRequest<T>) {
-  return new Promise<T>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = (event) => {
-      // An unhandled request error would end the whole transaction.
-      event.preventDefault();
-      reject(request.error ?? new Error('The browser refused its database.'));
-    };
-  });
 }

@@ -11,7 +11,15 @@ let store: Promise<ProtectedStorage> | undefined;
 
 /** Loaded when first needed: a visitor who has not signed in has no secrets. */
 export function protectedStorage() {
-  return (store ??= Capacitor.isNativePlatform()
-    ? import('@aparajita/capacitor-secure-storage').then(({ SecureStorage }) => SecureStorage)
-    : import('./browser-protected-storage').then((browser) => browser.openProtectedStorage()));
+  store ??= open();
+  // A browser may have no network just then: whoever needs it next tries again.
+  store.catch(() => (store = undefined));
+  return store;
+}
+
+async function open(): Promise<ProtectedStorage> {
+  if (Capacitor.isNativePlatform()) {
+    return (await import('@aparajita/capacitor-secure-storage')).SecureStorage;
+  }
+  return (await import('./browser-protected-storage')).openProtectedStorage();
 }

@@ -153,7 +153,10 @@ export class AdminDashboardProvider {
     return this.requests.post<ApiResponse>(this.url.PostActitvtyApprove(), request, { token });
   }
 
-  PostApproveLog(request: { user_id: string; log_id: string; status: Decision }, token: string) {
+  PostApproveLog(
+    request: { user_id: string; log_id: string | number; status: Decision },
+    token: string,
+  ) {
     return this.requests.post<ApiResponse>(this.url.PostApproveLog(), request, { token });
   }
 

@@ -186,6 +186,9 @@ export interface CameraCapture extends ApiResponse {
   Location: string;
 }
 
+/** A network can be there and dead: what is taken then must not wait for it for long. */
+const inTime = () => AbortSignal.timeout(20_000);
+
 /** Requests about attendance: taking that of a class, and reading one's own. */
 @Service()
 export class AttendanceProvider {
@@ -221,13 +224,17 @@ export class AttendanceProvider {
 
   /** The days of a month, and which of them a class has taken. */
   getWorkingDays(request: WorkingDaysRequest, userId: string, token: string) {
-    return this.requests.post<WorkingDays>(this.url.getWorkingDays(userId), request, { token });
+    const address = this.url.getWorkingDays(userId);
+    return this.requests.post<WorkingDays>(address, request, { token, signal: inTime() });
   }
 
   /** The students of a class with their attendance on a day. */
   getStudentList(request: StudentListRequest, userId: string, token: string) {
     const address = this.url.getFaceStuList(userId);
-    return this.requests.post<AttendanceStudentList>(address, request, { token });
+    return this.requests.post<AttendanceStudentList>(address, request, {
+      token,
+      signal: inTime(),
+    });
   }
 
   getLeaves(userId: string, token: string) {
@@ -240,7 +247,7 @@ export class AttendanceProvider {
 
   createAttendance(submission: AttendanceSubmission, userId: string, token: string) {
     const address = this.url.getCreateAttendanceUrl(userId);
-    return this.requests.post<ApiResponse>(address, submission, { token });
+    return this.requests.post<ApiResponse>(address, submission, { token, signal: inTime() });
   }
 
   /** The subjects of a student, or of a parent's child. */

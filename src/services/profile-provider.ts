@@ -13,6 +13,8 @@ export interface ClassReply extends ApiResponse {
     batch_name: string;
     status: string;
   }[];
+  /** What an employee teaches, in place of `data`. */
+  subject_assoc?: ProfileDetails['subject_assoc'];
 }
 
 /** The odd spelling is the server's. */
@@ -31,7 +33,7 @@ export interface SubjectDetailsReply extends ApiResponse {
   elective_subjects?: {
     name: string;
     elective_subject_name: string;
-    employee_details: { employee: string }[];
+    employee_details?: { employee: string }[] | null;
   }[];
 }
 

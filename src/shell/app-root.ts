@@ -1,9 +1,13 @@
+import { NgComponentOutlet } from '@angular/common';
 import {
   type AfterViewInit,
   Component,
   ElementRef,
   Injector,
+  type Type,
+  effect,
   inject,
+  signal,
   viewChild,
 } from '@angular/core';
 import { SplashScreen } from '@capacitor/splash-screen';
@@ -11,22 +15,24 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { Platform } from '@ionic/angular/platform';
 import { Navigation } from '../core/navigation';
+import { Server } from '../core/server';
 import { Session } from '../core/session';
 import { SideMenus } from '../core/side-menus';
 import { keepAwake } from '../device/awake';
 import { phone } from '../device/phone';
+import { settings } from '../settings';
 import { BackButton } from './back-button';
 import { MenuState } from './menu-state';
 import { NotesView } from './notes-view/notes-view';
 import { PushNotifications } from './push-notifications';
-import { SideMenu } from './side-menu/side-menu';
+import { ignoreSecondTaps } from './second-taps';
 import { StartUp } from './start-up';
 import { UpdateCheck } from './update-check';
 
 /** The frame of the app: the stack of screens, the side menu over it, and what starts with them. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonNav, NotesView, SideMenu],
+  imports: [IonApp, IonNav, NgComponentOutlet, NotesView],
   templateUrl: './app-root.html',
   styleUrl: './app-root.css',
 })
@@ -35,10 +41,13 @@ export class AppRootComponent implements AfterViewInit {
   protected readonly navigation = inject(Navigation);
   private readonly platform = inject(Platform);
   private readonly pushNotifications = inject(PushNotifications);
+  private readonly server = inject(Server);
   private readonly session = inject(Session);
-  protected readonly sideMenus = inject(SideMenus);
+  private readonly sideMenus = inject(SideMenus);
   private readonly startUp = inject(StartUp);
   private readonly updateCheck = inject(UpdateCheck);
+
+  protected readonly sideMenu = signal<Type<unknown> | null>(null);
 
   private readonly screens = viewChild.required<unknown, ElementRef<HTMLIonNavElement>>('screens', {
     read: ElementRef,
@@ -48,14 +57,31 @@ export class AppRootComponent implements AfterViewInit {
     // Created here so that it hears the first home.
     inject(MenuState);
     inject(BackButton).listen();
+    ignoreSecondTaps();
     // For the whole run: no screen needs to ask again.
     void keepAwake();
+    if (settings.testDoor) {
+      void import('./test-door').then((door) => door.openTestDoor(this.navigation));
+    }
+    // It comes with the first home. Where it did not, each tap on its button asks for it again.
+    effect(() => {
+      const openings = this.sideMenus.openings();
+      if (this.sideMenus.enabled()) void this.loadSideMenu(openings > 0);
+    });
   }
 
   ngAfterViewInit() {
     this.navigation.attach(this.screens().nativeElement);
     const started = this.startUp.openFirstScreen();
     void this.preparePhone(started);
+  }
+
+  private async loadSideMenu(isAskedFor: boolean) {
+    try {
+      this.sideMenu.set((await import('./side-menu/side-menu')).SideMenu);
+    } catch {
+      if (isAskedFor) await this.server.showOffline();
+    }
   }
 
   private async preparePhone(started: Promise<void>) {

@@ -1,9 +1,11 @@
-import { Service, effect, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Platform } from '@ionic/angular/platform';
-import { PopoverController } from '@ionic/angular/popover-controller';
 import { Navigation } from '../core/navigation';
 import { phone } from '../device/phone';
+
+/** What may lie over a screen. */
+const covers = 'ion-menu.show-menu, ion-alert, ion-action-sheet, ion-modal, ion-popover';
 
 /** Makes the phone's back button, and the browser's, go back one screen. */
 @Service()
@@ -11,7 +13,6 @@ export class BackButton {
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(Navigation);
   private readonly platform = inject(Platform);
-  private readonly popovers = inject(PopoverController);
 
   listen() {
     // An open menu, or what a tap beside it closes, comes first: the framework sees to that.
@@ -22,28 +23,29 @@ export class BackButton {
   private async goBack() {
     // A message waits for one of its buttons.
     if (await this.alerts.getTop()) return;
-    const popover = await this.popovers.getTop();
-    if (popover) await popover.dismiss();
-    else if (this.navigation.stack().length > 1) await this.navigation.pop();
+    const { navigation } = this;
+    if (navigation.canGoBack()) await navigation.goBack();
     else if (phone.platform() === 'android') await phone.moveToBackground();
   }
 
   /**
-   * The app's address never changes, so a spare entry in the history catches the button as long as
-   * there is a screen to go back to.
+   * The app's address never changes: spare entries in the history, which are numbered, catch the
+   * button. Browsers pass over those that were made without a tap, so each tap that may lead on
+   * leaves one behind.
    */
   private followBrowser() {
-    const { stack } = this.navigation;
-    let hasSpare = false;
-    effect(() => {
-      if (stack().length < 2 || hasSpare) return;
-      history.pushState(null, '');
-      hasSpare = true;
-    });
+    const place = () => Number(history.state ?? 0);
+    let spares = place();
+    const addSpare = () => history.pushState(++spares, '');
+    const leadsOn = () => spares < this.navigation.stack().length;
+    addEventListener('click', () => leadsOn() && addSpare(), { capture: true });
     addEventListener('popstate', () => {
-      hasSpare = stack().length > 1;
-      if (!hasSpare) return;
-      history.pushState(null, '');
+      const isForward = place() > spares;
+      spares = place();
+      if (isForward) return;
+      const leadsOut = !this.navigation.canGoBack() && !document.querySelector(covers);
+      if (leadsOut) return history.go(-1 - spares);
+      if (!spares) addSpare();
       document.dispatchEvent(new Event('backbutton'));
     });
   }

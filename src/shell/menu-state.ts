@@ -1,6 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
 import { Events } from '../core/events';
-import { NetworkCheckProvider } from '../core/network-check-provider';
 import { Session, type UserType } from '../core/session';
 
 /** What the side menus show of the user and of each role's modules, as the homes publish it. */
@@ -15,15 +14,11 @@ export class MenuState {
   readonly statuses = signal<Partial<Record<UserType, number[]>>>({});
 
   constructor() {
-    void this.session.read('name').then(({ name }) => this.name.set(name));
-    // An app started without a network keeps to what it knows until the next start.
-    if (!inject(NetworkCheckProvider).online()) return;
-    void this.session.read('photo').then(({ photo }) => this.photo.set(photo));
-    this.follow();
-  }
-
-  private follow() {
     const { events } = this;
+    void this.session.read('name', 'photo').then(({ name, photo }) => {
+      this.name.set(name);
+      this.photo.set(photo);
+    });
     events.subscribe('user:image', (photo) => this.photo.set(photo));
     events.subscribe('user:name', (name) => this.name.set(name));
     events.subscribe('logo:image', (header_image) => void this.session.write({ header_image }));

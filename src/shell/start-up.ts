@@ -3,10 +3,15 @@ import { apiBase } from '../core/endpoint-config';
 import { homes, isUserType } from '../core/homes';
 import { Navigation } from '../core/navigation';
 import { Server } from '../core/server';
-import { Session } from '../core/session';
+import { Session, type UserType } from '../core/session';
 import { Texts } from '../core/texts';
 import { UrlProvider } from '../core/url-provider';
 import { DynamicMenuProvider } from '../services/dynamic-menu-provider';
+
+/** So many milliseconds a start waits for the menu. */
+const patience = 5000;
+/** And so many pass before what did not load is asked for again. */
+const pause = 2000;
 
 /** Opens the first screen: the home of whoever is still signed in, or the door. */
 @Service()
@@ -18,7 +23,19 @@ export class StartUp {
   private readonly texts = inject(Texts);
   private readonly url = inject(UrlProvider);
 
+  /** In a browser, parts of the app may fail to load: without them there is nothing to show. */
   async openFirstScreen() {
+    while (!this.navigation.stack().length) {
+      try {
+        await this.chooseFirstScreen();
+      } catch (failure) {
+        console.warn('The app did not load:', failure);
+      }
+      if (!this.navigation.stack().length) await new Promise((go) => setTimeout(go, pause));
+    }
+  }
+
+  private async chooseFirstScreen() {
     const icons = import('../components/icons').then((icons) => icons.registerIcons());
     const { language, login_done } = await this.session.read('language', 'login_done');
     await Promise.all([this.texts.use(language || 'en'), icons]);
@@ -34,18 +51,26 @@ export class StartUp {
       'dynamic_menu_details',
     );
     this.url.setEndpoint(apiBase(domain_name));
-    if (!isUserType(user_type)) {
-      await this.server.showFailure();
-      return this.navigation.setRoot('LoginPage');
+    if (isUserType(user_type)) {
+      const menu = await this.askMenu(uniqueid, user_type);
+      if (menu) await this.session.write({ dynamic_menu_details: menu });
+      // Without a new one, that of the last start serves.
+      if (menu || dynamic_menu_details) return this.navigation.setRoot(homes[user_type]);
     }
+    await this.server.showFailure();
+    return this.navigation.setRoot('LoginPage');
+  }
+
+  /** Undefined when the server refuses, fails or takes too long. */
+  private async askMenu(userId: string, user_type: UserType) {
+    const tooLong = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
     try {
-      const menu = await this.dynamic.createDynamicMenu(uniqueid, { user_type });
-      await this.session.write({ dynamic_menu_details: menu });
-    } catch {
-      // The menu of the last start serves until the server can be reached again.
-      await this.server.showFailure();
-      if (!dynamic_menu_details) return this.navigation.setRoot('LoginPage');
+      const answer = this.dynamic.createDynamicMenu(userId, { user_type });
+      const menu = await Promise.race([answer, tooLong]);
+      return menu?.status === '200' ? menu : undefined;
+    } catch (failure) {
+      console.warn('The menu did not come:', failure);
+      return undefined;
     }
-    return this.navigation.setRoot(homes[user_type]);
   }
 }

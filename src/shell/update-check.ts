@@ -27,7 +27,7 @@ export class UpdateCheck {
     await this.navigation.openPopover(
       'AppUpdatePopoverPage',
       {},
-      { showBackdrop: false, backdropDismiss: false, cssClass: 'update' },
+      { showBackdrop: false, backdropDismiss: false, cssClass: 'update', stays: true },
     );
   }
 }

@@ -34,7 +34,7 @@ interface ClassPhoto {
   imports: [IonButton, IonIcon, TextPipe],
   templateUrl: './face-recognition.html',
   styleUrl: './face-recognition.css',
-  host: { class: 'app-card' },
+  host: { '[class.app-card]': 'isOpen()' },
 })
 export class FaceRecognition {
   private readonly alerts = inject(Alerts);
@@ -51,6 +51,10 @@ export class FaceRecognition {
   readonly recognised = output<ListedStudent['user_id'][]>();
 
   private readonly screen = this.navigation.stack().at(-1);
+  /** Until it is asked for, the list has the room. */
+  protected readonly isOpen = signal(false);
+  /** Without them the app itself can name nobody. */
+  protected readonly knowsFaces = settings.knownFaces.length > 0;
   protected readonly photo = signal<ClassPhoto | undefined>(undefined);
   /** Those found in what is shown. */
   protected readonly faces = signal<readonly NamedFace[]>([]);
@@ -64,7 +68,7 @@ export class FaceRecognition {
     if (!photo) return;
     const address = await dataAddress(photo);
     this.show({ address, picture: { Bytes: address.slice(address.indexOf(',') + 1) } });
-    if (settings.knownFaces.length) await this.loadModels();
+    if (this.knowsFaces) await this.loadModels();
   });
 
   /** Shows what the institute's camera in the classroom saw last. */

@@ -13,11 +13,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonInputPasswordToggle } from '@ionic/angular/ion-input-password-toggle';
 import { Alerts } from '../../core/alerts';
-import { Navigation } from '../../core/navigation';
-import { NetworkCheckProvider } from '../../core/network-check-provider';
-import { once } from '../../core/once';
 import type { ApiResponse } from '../../core/requests';
-import { Server } from '../../core/server';
+import { submission } from '../../core/submission';
 import { Texts } from '../../core/texts';
 
 export interface NewPassword {
@@ -40,11 +37,11 @@ export interface NewPasswordTexts {
   /** Title of the server's message once the password is changed. */
   done: string;
   ok: string;
-  /** Button below the message of a failing server; without it nothing is said. */
+  /** Button below the message of a failing server, if it is another. */
   serverFault?: string;
 }
 
-/** Asks for a new password twice and sends it. The screen closes once the server has refused it. */
+/** Asks for a new password twice and sends it. */
 @Component({
   selector: 'app-new-password-form',
   imports: [FormField, FormRoot, IonButton, IonIcon, IonInput, IonInputPasswordToggle],
@@ -52,6 +49,7 @@ export interface NewPasswordTexts {
   styles: `
     form {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
       margin-top: 20px;
     }
@@ -59,9 +57,6 @@ export interface NewPasswordTexts {
 })
 export class NewPasswordForm {
   private readonly alerts = inject(Alerts);
-  private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
-  private readonly server = inject(Server);
   private readonly general = inject(Texts);
 
   readonly texts = input.required<NewPasswordTexts>();
@@ -70,38 +65,36 @@ export class NewPasswordForm {
   readonly labelled = input(false, { transform: booleanAttribute });
   readonly saved = output();
 
-  private readonly screen = this.navigation.stack().at(-1);
   private readonly passwords = signal<NewPassword>({ current: '', next: '', repeated: '' });
   protected readonly form = form(this.passwords);
   protected readonly names = computed(() =>
     (['current', 'next', 'repeated'] as const).filter((name) => this.texts()[name]),
   );
 
-  protected readonly save = once(async () => {
-    const texts = this.texts();
-    if (!this.network.online()) {
-      await this.alerts.show(this.general.get('network.title'), texts.offline, texts.ok);
-      return this.navigation.leave(this.screen);
-    }
-    const passwords = this.passwords();
-    const fault = this.faultOf(passwords);
-    if (fault) return this.alerts.show(' Error !', fault, texts.ok);
+  protected save() {
+    const fault = this.faultOf(this.passwords());
+    return fault ? this.tell(' Error !', fault) : this.change();
+  }
 
-    const reply = await this.server.call(() => this.send()(passwords), {
-      waiting: false,
-      failure: 'silent',
-      expired: false,
-    });
-    if (reply?.status === '200') {
-      await this.alerts.show(texts.done, reply.message, texts.ok);
+  private readonly change = submission({
+    ask: () => this.send()(this.passwords()),
+    offline: () => this.tell(this.general.get('network.title'), this.texts().offline),
+    waiting: false,
+    expired: false,
+    refused: ({ status, message }) => {
+      const { ok, serverFault = ok } = this.texts();
+      return this.tell(' Error!', message, status === '500' ? serverFault : ok);
+    },
+    told: 'silent',
+    leadsTo: async ({ message }) => {
+      await this.tell(this.texts().done, message);
       this.saved.emit();
-      return;
-    }
-    const button = { 400: texts.ok, 500: texts.serverFault }[reply?.status ?? ''];
-    if (!reply || !button) return;
-    await this.alerts.show(' Error!', reply.message, button);
-    await this.navigation.leave(this.screen);
+    },
   });
+
+  private tell(title: string, message: string, button = this.texts().ok) {
+    return this.alerts.show(title, message, button);
+  }
 
   private faultOf({ current, next, repeated }: NewPassword) {
     const texts = this.texts();

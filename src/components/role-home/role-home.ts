@@ -7,7 +7,6 @@ import {
   input,
   signal,
 } from '@angular/core';
-import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -17,10 +16,11 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Alerts } from '../../core/alerts';
 import { crashGuard } from '../../core/crash-guard';
 import type { DynamicMenuDetails } from '../../core/dynamic-menu-details';
-import { EndpointConfig, apiBase } from '../../core/endpoint-config';
+import { apiBase } from '../../core/endpoint-config';
 import { Events } from '../../core/events';
 import { homes } from '../../core/homes';
 import { Links } from '../../core/links';
+import type { Module } from '../../core/menus/modules';
 import { type MenuEntry, type RoleMenu, webLink } from '../../core/menus/role-menu';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
@@ -30,13 +30,16 @@ import { SideMenus } from '../../core/side-menus';
 import { TextPipe, Texts } from '../../core/texts';
 import { UrlProvider } from '../../core/url-provider';
 import { reportCrash } from '../../device/crash-reports';
+import { CountBadge } from '../count-badge';
 import { LazyImage } from '../lazy-image';
-import { SwitchInstitute } from '../switch-institute/switch-institute';
+import { ModuleIcon } from '../module-icon';
+import { SwitchInstituteComponent } from '../switch-institute/switch-institute';
 
 type Badge = NonNullable<NonNullable<MenuEntry[4]>['badge']>;
 
 interface Tile {
   entry: MenuEntry;
+  module: Module;
   icon: string;
   label: string;
   badge?: Badge;
@@ -44,12 +47,12 @@ interface Tile {
 
 /**
  * What every role's home is made of: a tile for each module that the institute shows to the role.
- * Buttons placed inside stand at the end of the title bar.
+ * Buttons placed inside stand at the end of the title bar, and what is marked `below` beneath it.
  */
 @Component({
   selector: 'app-role-home',
   imports: [
-    IonBadge,
+    CountBadge,
     IonButton,
     IonButtons,
     IonContent,
@@ -57,7 +60,8 @@ interface Tile {
     IonIcon,
     IonToolbar,
     LazyImage,
-    SwitchInstitute,
+    ModuleIcon,
+    SwitchInstituteComponent,
     TextPipe,
   ],
   templateUrl: './role-home.html',
@@ -91,7 +95,9 @@ export class RoleHome implements OnInit {
 
   constructor() {
     this.navigation.onEnter(() => void this.enter());
-    inject(DestroyRef).onDestroy(this.events.subscribe('notify', () => void this.readCounts()));
+    for (const event of ['notify', 'attendance:waiting'] as const) {
+      inject(DestroyRef).onDestroy(this.events.subscribe(event, () => void this.readCounts()));
+    }
   }
 
   async ngOnInit() {
@@ -116,12 +122,6 @@ export class RoleHome implements OnInit {
     );
   }
 
-  /** Starts anew with the institute that is stored now. */
-  protected async refreshPage() {
-    EndpointConfig.isSwitchinstitute = false;
-    await this.navigation.setRoot(homes[this.menu().role]);
-  }
-
   protected async open([, , , opens, options]: MenuEntry) {
     const offline = options?.offline ?? 'alert';
     if (!this.network.online() && offline !== 'ask') {
@@ -129,7 +129,7 @@ export class RoleHome implements OnInit {
     } else if (!opens) {
       return;
     } else if (opens === webLink) {
-      this.links.open(this.details()?.web_link?.web_url);
+      await this.links.open(this.details()?.web_link?.web_url);
     } else {
       const screen = typeof opens === 'function' ? opens(this.details()!) : opens;
       await this.navigation.push(screen);
@@ -154,10 +154,11 @@ export class RoleHome implements OnInit {
 
     const isShown = ([shownBy]: MenuEntry) => !shownBy || menus?.[shownBy] === 'enabled';
     const tiles = entries.map((entry, position): Tile => {
-      const [, title, icon, , options] = entry;
-      const label = module_headers[title] ?? this.labelWithoutTitle(title, position);
+      const [, module, icon, , options] = entry;
+      const label = module_headers[module] ?? this.labelWithoutTitle(module, position);
       return {
         entry,
+        module,
         icon,
         label: this.texts.lookUp(label.toUpperCase()),
         badge: options?.badge,

@@ -2,6 +2,8 @@ import {
   Component,
   ElementRef,
   afterRenderEffect,
+  debounced,
+  effect,
   input,
   model,
   output,
@@ -18,6 +20,9 @@ import {
  *         <section>...</section>
  *       </app-tabs>
  *     </ion-content>
+ *
+ * An element marked `bar` takes the place of the strip, such as one that tells what can be done with
+ * the rows that are selected.
  */
 @Component({
   selector: 'app-tabs',
@@ -30,15 +35,36 @@ export class Tabs {
   readonly active = model(0);
   /** Place of the tab that was tapped. */
   readonly selected = output<number>();
+  /** Place of the tab that the user has turned to, by a tap or a swipe, or has tapped once more. */
+  readonly opened = output<number>();
+
+  /** The slide that can be seen, while `active` may already name another. */
+  private seen = 0;
 
   private readonly slides = viewChild.required<ElementRef<HTMLElement>>('slides');
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
 
+  /** Some people ask their device for less motion. */
+  private readonly motion = matchMedia('(prefers-reduced-motion: reduce)').matches
+    ? 'instant'
+    : 'smooth';
+
+  /** On the way to a tab, others pass by. */
+  private readonly settled = debounced(this.active, 150);
+
   constructor() {
+    let last = this.active();
+    effect(() => {
+      const place = this.settled.value();
+      if (place !== last) this.opened.emit(place);
+      last = place;
+    });
     afterRenderEffect(() => {
       const active = this.active();
-      const tab = this.strip().nativeElement.children.item(active);
-      tab?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'center' });
+      // Other tabs come with other slides.
+      this.labels();
+      if (active !== this.seen) this.show(active, 'instant');
+      this.centre(active);
       // What stands beside the visible slide can't be reached by the keyboard.
       [...this.slides().nativeElement.children].forEach((slide, place) => {
         (slide as HTMLElement).inert = place !== active;
@@ -46,15 +72,33 @@ export class Tabs {
     });
   }
 
+  protected tap(place: number) {
+    if (place === this.active()) this.opened.emit(place);
+    this.show(place);
+    this.selected.emit(place);
+  }
+
   /** Moves to the slide at this place. */
-  show(place: number) {
+  show(place: number, behavior: ScrollBehavior = this.motion) {
     const slides = this.slides().nativeElement;
-    slides.children.item(place)?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+    slides.children.item(place)?.scrollIntoView({ behavior, block: 'nearest' });
+  }
+
+  /** Moves the strip alone: where it stands in a slide of other tabs, these must stay. */
+  private centre(place: number) {
+    const strip = this.strip().nativeElement;
+    const tab = strip.children.item(place)?.getBoundingClientRect();
+    if (!tab) return;
+    const { left, width } = strip.getBoundingClientRect();
+    const distance = tab.left + tab.width / 2 - (left + width / 2);
+    strip.scrollBy({ behavior: this.motion, left: distance });
   }
 
   protected follow() {
     const { scrollLeft, clientWidth } = this.slides().nativeElement;
     // Scrolled to the left means a negative distance where texts run from right to left.
-    if (clientWidth) this.active.set(Math.round(Math.abs(scrollLeft) / clientWidth));
+    if (!clientWidth) return;
+    this.seen = Math.round(Math.abs(scrollLeft) / clientWidth);
+    this.active.set(this.seen);
   }
 }

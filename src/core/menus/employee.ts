@@ -20,7 +20,7 @@ export const employeeMenu: RoleMenu = {
     ['Profile', 'Profile', 'ios-person', 'ProfilePage', { offline: 'short alert' }],
     ['Message', 'Message', 'md-mail', 'MessagesPage', { offline: 'short alert' }],
     ['Calendar', 'Calendar', 'md-calendar', 'CalendarPage', { offline: 'short alert' }],
-    ['CreateAttendance', 'CreateAttendance', 'person-add', 'EmpCreateAttendancePage', { offline: 'ask' }],
+    ['CreateAttendance', 'CreateAttendance', 'person-add', 'EmpCreateAttendancePage', { offline: 'ask', badge: 'attendanceWaiting' }],
     ['Examination', 'Examination', 'ios-create', 'EmpExamPage', { offline: 'short alert' }],
     ['MyCourse', 'MyCourse', 'md-school', 'EmpCoursePage', { offline: 'short alert' }],
     ['Acheivements', 'Acheivements', 'md-trophy', 'AchievementPage', { offline: 'short alert' }],

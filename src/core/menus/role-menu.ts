@@ -4,6 +4,7 @@ import type { ScreenName } from '../navigation';
 import type { CallOptions } from '../server';
 import type { UnreadCount, UserType } from '../session';
 import type { TextKey } from '../texts';
+import type { Module } from './modules';
 import type { operations } from './operations';
 
 /** Opens the institute's own web page in a browser. */
@@ -12,18 +13,18 @@ export const webLink = Symbol('web link');
 /**
  * One module in a role's menu; its place in the list is its position.
  * - shownBy: key in `menus` whose "enabled" shows it; null: always shown
- * - title: key in `module_headers` of its title on the home
+ * - module: also the key in `module_headers` of its title on the home
  */
 export type MenuEntry = readonly [
   shownBy: string | null,
-  title: string,
+  module: Module,
   icon: string,
   opens: ScreenName | typeof webLink | ((menu: DynamicMenuDetails) => ScreenName) | null,
   options?: {
     /** What happens without a network; `ask`: it opens all the same. */
     offline?: CallOptions['offline'];
     /** The stored count that its badge shows. */
-    badge?: UnreadCount | 'notificationCount';
+    badge?: UnreadCount | 'notificationCount' | 'attendanceWaiting';
   },
 ];
 

@@ -17,6 +17,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   styles: `
     :host {
       display: block;
+      container-type: inline-size;
       margin: 10px var(--velo-space);
     }
 
@@ -56,6 +57,18 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       grid-area: 1 / 3 / 3;
       align-self: center;
       color: var(--velo-ink-soft);
+    }
+
+    /* Large text needs the whole width. */
+    @container (max-width: 16rem) {
+      span,
+      strong {
+        grid-column: 1 / 3;
+      }
+
+      ion-icon {
+        grid-area: 1 / 3 / 5;
+      }
     }
   `,
 })

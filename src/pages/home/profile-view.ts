@@ -16,14 +16,15 @@ export class ProfileView {
   /** Returns the server's answer, unless the user has left the list or chosen somebody else. */
   async open(stuid: string, key: 'stu' | 'emp', options?: CallOptions) {
     const asked = ++this.asked;
-    const screen = this.navigation.stack().at(-1);
-    const user = await this.session.read('uniqueid', 'user_type', 'access_token');
+    const screen = this.navigation.here();
+    const { uniqueid, user_type, access_token } = await this.session.user();
     const profile_detail = await this.server.call(
-      () =>
-        this.dprofile.getProfileData(user.uniqueid, user.user_type, user.access_token, stuid, key),
-      options,
+      () => this.dprofile.getProfileData(uniqueid, user_type, access_token, stuid, key),
+      {
+        ...options,
+        isWanted: () => asked === this.asked && this.navigation.here() === screen,
+      },
     );
-    if (asked !== this.asked || this.navigation.stack().at(-1) !== screen) return undefined;
     if (profile_detail?.mstatus === '200') {
       await this.navigation.push('AdminStuAlldetailsPage', {
         profile_detail,

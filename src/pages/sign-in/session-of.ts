@@ -71,7 +71,13 @@ function ofRole(reply: Accepted): Partial<StoredSession> {
         task_screenshot: reply.velo_support,
       };
     case 'Admin':
-      return { photo: reply.admin_photo, ...store, folder, task_screenshot: reply.velo_support };
+      return {
+        photo: reply.admin_photo,
+        ...store,
+        folder,
+        visitor: reply.parent_visitor ?? '',
+        task_screenshot: reply.velo_support,
+      };
     case 'Online Admission':
       return guardian(reply);
   }

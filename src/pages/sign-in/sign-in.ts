@@ -5,6 +5,7 @@ import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
 import { Server } from '../../core/server';
 import { Session, type UserType } from '../../core/session';
+import { Texts } from '../../core/texts';
 import { DynamicMenuProvider } from '../../services/dynamic-menu-provider';
 import {
   type LoginReply,
@@ -30,6 +31,7 @@ export class SignIn {
   private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   private readonly userauth = inject(UserAuthProvider);
 
   /** Returns the reply once the server lets the user in. */
@@ -50,21 +52,31 @@ export class SignIn {
       await this.alerts.show(words.refused, 'Check your username and password!!', 'OK');
       return undefined;
     }
-    return reply && isAccepted(reply) ? reply : undefined;
+    if (!reply || isAccepted(reply)) return reply;
+    const [title, message] = words.failed;
+    await this.alerts.show(title, reply.status === '200' ? message : reply.message, 'OK');
+    return undefined;
   }
 
   /**
-   * Keeps the session, then the menu of the role, which is returned. Without it the user stays, and
+   * Keeps the session, then the menu of the role, which is returned. Without it the user is told, and
    * can sign in again.
    */
   async keep(reply: Accepted) {
     const { unique_id, user_type } = reply;
-    await this.session.write(sessionOf(reply));
+    // An earlier user's menu must not serve this one.
+    await this.session.write({ ...sessionOf(reply), dynamic_menu_details: undefined });
+    await this.session.forgetCounts();
     const menu = await this.server.call(
       () => this.dynamic.createDynamicMenu(unique_id, { user_type }),
       { expired: false },
     );
-    if (menu) await this.session.write({ dynamic_menu_details: menu });
+    if (!menu) return undefined;
+    if (menu.status !== '200') {
+      await this.alerts.show(this.texts.get('attendence.Status'), menu.message);
+      return undefined;
+    }
+    await this.session.write({ dynamic_menu_details: menu });
     return menu;
   }
 

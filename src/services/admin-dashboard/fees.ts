@@ -3,14 +3,14 @@ import type { ApiResponse } from '../../core/requests';
 export interface FeesReportRequest {
   user_id: string;
   /** The chosen classes. */
-  course_id: string[];
+  course_id: readonly string[];
   /** The chosen sections, which only a single class can have. */
-  batch_id: string[];
+  batch_id: readonly string[];
   /** A day, or empty. */
   date: string;
 }
 
-interface SectionOfClass {
+export interface SectionOfClass {
   course_id: string;
   course_name: string;
   batch_id: string;

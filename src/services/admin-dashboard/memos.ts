@@ -25,7 +25,7 @@ export interface SaveMemoRequest {
   status: 1 | 2;
   /** The changed memo; none for a new one. */
   memo_id: string[];
-  employee_id: string[];
+  employee_id: readonly string[];
   month_year: string;
   amount: string;
   no_of_memo_days: string;

@@ -38,8 +38,8 @@ export interface SupportTask {
   school_id: string;
   /** The institute that the task is for. */
   to_whom: string;
-  /** Who works on it. */
-  developer_id: string;
+  /** Who works on it, if anybody does yet. */
+  developer_id: string | null;
   created_by: string;
 }
 

@@ -5,7 +5,7 @@ export interface TransportVehicle {
   vehicle_no: string;
   vehicle_code: string;
   maximum_capacity: string;
-  route_details: { route: VehicleRoute[] };
+  route_details?: { route?: VehicleRoute[] };
 }
 
 export interface VehicleRoute {
@@ -92,7 +92,7 @@ export interface SeatedStudent {
   student_name: string;
   stu_photo: string;
   gender: string;
-  guardian_mobile_no: string;
+  guardian_mobile_no: string | number;
   dep_course: string;
   course_batch: string;
   institute: string;

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Session } from '../../core/session';
 import { turns } from '../../core/turns';
+import { lastingStorage } from '../../device/lasting-storage';
 import type { AbsenteeEntry } from '../attendance-provider';
 import { type Lesson, isSameLesson } from './lesson';
 import { ownerOf } from './owner';
@@ -8,18 +9,14 @@ import { ownerOf } from './owner';
 /** Marks that were made and not submitted yet, with those that the list had before. */
 interface Draft {
   lesson: Lesson;
+  /** Whether somebody had taken the class by then; undefined where that is not known. */
+  isTaken?: boolean;
   loaded: AbsenteeEntry[];
   entries: AbsenteeEntry[];
 }
 
 interface OwnDraft extends Draft {
   owner: string;
-}
-
-declare module '../../core/session' {
-  interface StoredSession {
-    attendanceDrafts: OwnDraft[] | null;
-  }
 }
 
 /** Marks that were made but not submitted, so that neither a call nor a slip costs them. */
@@ -29,18 +26,27 @@ export class AttendanceDrafts {
   private readonly inTurn = turns();
 
   /**
-   * The list with the marks that were left behind on it. Whose record the server has changed
-   * meanwhile is shown as it is there now.
+   * The list with the marks that were left behind on it. They go once the class was taken since, and
+   * whose record the server has changed meanwhile is shown as it is there now.
    */
-  async read(lesson: Lesson, loaded: AbsenteeEntry[]): Promise<AbsenteeEntry[]> {
-    const owner = await this.owner();
-    const { attendanceDrafts } = await this.session.read('attendanceDrafts');
-    const draft = attendanceDrafts?.find((draft) => isOf(draft, lesson, owner));
+  async read({ lesson, isTaken, loaded }: Omit<Draft, 'entries'>): Promise<AbsenteeEntry[]> {
+    const draft = await this.find(lesson);
     if (!draft) return loaded;
-    const marks = new Map(draft.entries.map((entry, i) => [asText(draft.loaded[i]), entry]));
+    const before = new Map(
+      draft.loaded.map((entry, i) => [String(entry.student_id), [entry, draft.entries[i]]]),
+    );
+    const isChanged = (entry: AbsenteeEntry) => {
+      const [was = entry] = before.get(String(entry.student_id)) ?? [];
+      return asText(was) !== asText(entry);
+    };
+    const isTakenSince = isTaken && draft.isTaken === false;
+    if (isTakenSince || (isTaken !== false && loaded.some(isChanged))) {
+      await this.drop(lesson);
+      return loaded;
+    }
     return loaded.map((entry) => {
-      const mark = marks.get(asText(entry));
-      return mark && asText(mark) !== asText(entry) ? mark : entry;
+      const [, mark = entry] = before.get(String(entry.student_id)) ?? [];
+      return isChanged(entry) || asText(mark) === asText(entry) ? entry : mark;
     });
   }
 
@@ -52,12 +58,25 @@ export class AttendanceDrafts {
     return this.change(lesson, (others) => others);
   }
 
+  private async find(lesson: Lesson) {
+    let found: OwnDraft | undefined;
+    await this.inTurn(async () => {
+      const owner = await this.owner();
+      await lastingStorage.change<OwnDraft[]>('attendanceDrafts', (drafts) => {
+        found = drafts?.find((draft) => isOf(draft, lesson, owner));
+        return drafts ?? [];
+      });
+    });
+    return found;
+  }
+
   private change(lesson: Lesson, update: (others: OwnDraft[], owner: string) => OwnDraft[]) {
     return this.inTurn(async () => {
       const owner = await this.owner();
-      const { attendanceDrafts } = await this.session.read('attendanceDrafts');
-      const others = (attendanceDrafts ?? []).filter((draft) => !isOf(draft, lesson, owner));
-      await this.session.write({ attendanceDrafts: update(others, owner).slice(0, 20) });
+      await lastingStorage.change<OwnDraft[]>('attendanceDrafts', (drafts) => {
+        const others = (drafts ?? []).filter((draft) => !isOf(draft, lesson, owner));
+        return update(others, owner).slice(0, 20);
+      });
     });
   }
 
@@ -71,10 +90,10 @@ function isOf(draft: OwnDraft, lesson: Lesson, owner: string) {
 }
 
 /**
- * A student's attendance, whether the server writes its codes as numbers or text. Fines are left
- * out: those given meanwhile change no mark.
+ * A student's attendance, whether the server writes its codes as numbers or text. Fines and lateness
+ * are left out: what was noted of them meanwhile changes no mark.
  */
-function asText({ student_id, session, is_half_day, tardy, reason, leave_type }: AbsenteeEntry) {
-  const codes = [student_id, session, is_half_day, tardy, leave_type].map((code) => code || 0);
+function asText({ session, is_half_day, reason, leave_type }: AbsenteeEntry) {
+  const codes = [session, is_half_day, leave_type].map((code) => code || 0);
   return [...codes, reason].join();
 }

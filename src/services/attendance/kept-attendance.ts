@@ -1,16 +1,20 @@
 import { Service, inject } from '@angular/core';
+import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { today } from '../../core/dates';
 import type { DynamicMenuDetails } from '../../core/dynamic-menu-details';
-import { Session } from '../../core/session';
+import { SCREEN_LOADER } from '../../core/navigation';
+import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Session, type User } from '../../core/session';
 import { turns } from '../../core/turns';
 import {
   AttendanceProvider,
   type AttendanceStudentList,
   type AttendanceSubmission,
+  type ClassTimings,
   type FineCategories,
   type LeaveTypes,
 } from '../attendance-provider';
-import type { ActiveClass, ActiveClasses } from '../course-provider';
+import { type ActiveClass, type ActiveClasses, CourseProvider } from '../course-provider';
 import { type Lesson, isSameLesson, withMarks } from './lesson';
 import { ownerOf } from './owner';
 
@@ -39,10 +43,23 @@ declare module '../../core/session' {
 
 type Configuration = DynamicMenuDetails['attendance_configuration'];
 
-/** What the device keeps so that attendance can be taken without a network. */
+/** A browser fetches a screen when it is first opened. */
+const takingScreens = [
+  'EmpAttendanceStuListPage',
+  'EmpAttendanceCreatePopoverPage',
+  'EmpAttendanceSublistPage',
+] as const;
+
+/**
+ * What taking attendance needs. The device keeps it, and it serves without a network, or where that
+ * gives no answer.
+ */
 @Service()
 export class KeptAttendance {
+  private readonly course = inject(CourseProvider);
   private readonly datten = inject(AttendanceProvider);
+  private readonly loadScreen = inject(SCREEN_LOADER);
+  private readonly network = inject(NetworkCheckProvider);
   private readonly session = inject(Session);
   private readonly inTurn = turns();
   /** How many submissions the server has accepted. */
@@ -51,38 +68,129 @@ export class KeptAttendance {
   /** Null for what is not there or is somebody else's. */
   async read<Key extends keyof Kept>(...keys: Key[]): Promise<Pick<Kept, Key>> {
     const kept = await this.session.read<'offlineOwner' | Key>('offlineOwner', ...keys);
-    if (kept.offlineOwner === (await this.user())) return kept;
+    if (kept.offlineOwner === (await this.owner())) return kept;
     return Object.fromEntries(keys.map((key) => [key, null])) as Pick<Kept, Key>;
   }
 
-  write(values: Partial<Kept>) {
-    return this.inTurn(() => this.replace(values));
+  /** The classes that the user may take. */
+  getClasses({ uniqueid, access_token }: User) {
+    return this.freshOrKept('getcourse', () =>
+      this.course.getClassAttendance(uniqueid, access_token),
+    );
   }
 
-  update<Key extends keyof Kept>(key: Key, change: (value: Kept[Key]) => Kept[Key]) {
-    return this.inTurn(async () => this.replace({ [key]: change((await this.read(key))[key]) }));
+  getLeaves({ uniqueid, access_token }: User) {
+    return this.freshOrKept('offlineLeave', () => this.datten.getLeaves(uniqueid, access_token));
+  }
+
+  getFines({ uniqueid, access_token }: User) {
+    return this.freshOrKept('offlineFine', () =>
+      this.datten.getFineCategory(uniqueid, access_token),
+    );
+  }
+
+  getList(lesson: Lesson, { uniqueid, access_token }: User): Promise<AttendanceStudentList> {
+    const { batch_id, date, subject_id } = lesson;
+    return this.whenAnswered(
+      () => this.datten.getStudentList({ batch_id, date, subject_id }, uniqueid, access_token),
+      async () => (await this.lists(batch_id)).find((list) => isSameLesson(list, lesson)),
+    );
+  }
+
+  /** The lessons that a class has on a day. */
+  getLessons(batch_id: string, date: string, { uniqueid, access_token }: User) {
+    return this.whenAnswered<ClassTimings>(
+      () => this.datten.sublistreport({ user_id: uniqueid, batch_id, date }, access_token),
+      async () => {
+        const lists = await this.lists(batch_id);
+        const lessons = lists.filter((list) => list.date === date && list.label);
+        const subjectsandclasstimings_list = lessons.map((lesson) => ({
+          subject_id: String(lesson.subject_id),
+          class_timing_id: lesson.class_timing_id,
+          subjectandclass_timings: lesson.label,
+        }));
+        return lessons.length
+          ? { status: '200', message: '', subjectsandclasstimings_list }
+          : undefined;
+      },
+    );
   }
 
   /** Today's lists of a class: one for the day, or one for each subject. */
   async lists(batchId: string) {
     const { offlineStuData } = await this.read('offlineStuData');
     const isWanted = ({ batch_id, date }: Lesson) =>
-      String(batch_id) === batchId && date === today();
+      String(batch_id) === String(batchId) && date === today();
     return (offlineStuData ?? []).filter(isWanted);
   }
 
-  /**
-   * Fetches today's lists, one after the other, so that they keep nothing else waiting. One that
-   * does not come costs the others nothing.
-   */
-  async fetchLists(classes: ActiveClass[], configuration: Configuration) {
-    const user = await this.user();
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
+  /** Fetches what the classes can need today. What does not come costs the others nothing. */
+  async fetchAhead(classes: ActiveClass[]) {
+    if (!this.network.online()) return;
+    const owner = await this.owner();
+    await this.write({ getClass: classes }, owner);
+    const user = await this.session.user();
+    await Promise.allSettled([
+      ...takingScreens.map((name) => this.loadScreen(name)),
+      this.getLeaves(user),
+      this.getFines(user),
+    ]);
+    await this.fetchLists(classes, user, owner);
+  }
+
+  private freshOrKept<Key extends 'getcourse' | 'offlineLeave' | 'offlineFine'>(
+    key: Key,
+    ask: () => ObservableInput<NonNullable<Kept[Key]>>,
+  ) {
+    return this.whenAnswered<NonNullable<Kept[Key]>>(
+      async () => {
+        const owner = await this.owner();
+        const reply = await firstValueFrom(from(ask()));
+        if (reply.status === '200') await this.write({ [key]: reply }, owner);
+        return reply;
+      },
+      async () => (await this.read(key))[key],
+    );
+  }
+
+  private async whenAnswered<Reply>(
+    ask: () => Promise<Reply>,
+    readKept: () => Promise<Reply | null | undefined>,
+  ) {
+    let failure: unknown = new Error('There is no network.');
+    try {
+      if (this.network.online()) return await ask();
+    } catch (reason) {
+      failure = reason;
+    }
+    const kept = await readKept();
+    if (!kept) throw failure;
+    return kept;
+  }
+
+  /** Nothing is kept that was asked for somebody else, or at another institute. */
+  private write(values: Partial<Kept>, owner: string) {
+    return this.inTurn(async () => {
+      if (owner === (await this.owner())) await this.replace(values);
+    });
+  }
+
+  private update<Key extends keyof Kept>(key: Key, change: (value: Kept[Key]) => Kept[Key]) {
+    return this.inTurn(async () => this.replace({ [key]: change((await this.read(key))[key]) }));
+  }
+
+  /** One list after the other, so that they keep nothing else waiting. */
+  private async fetchLists(
+    classes: ActiveClass[],
+    { uniqueid, access_token, dynamic_menu_details }: User,
+    owner: string,
+  ) {
+    const configuration = dynamic_menu_details?.attendance_configuration;
     for (const taught of classes.filter(({ working_day }) => working_day === 'Yes')) {
       const lessons = this.lessonsOf(taught, configuration, uniqueid, access_token);
       for (const { label, ...lesson } of await lessons.catch(() => [])) {
         const list = await this.fetchList(lesson, uniqueid, access_token).catch(() => undefined);
-        if ((await this.user()) !== user) return;
+        if ((await this.owner()) !== owner) return;
         if (list?.status !== '200') continue;
         const kept = { ...list, ...lesson, label, workingCheck: taught.working_day };
         await this.update('offlineStuData', (lists) => [
@@ -112,7 +220,7 @@ export class KeptAttendance {
       offlineFine: undefined,
       offlineStuData: undefined,
     } satisfies Record<keyof Kept, undefined>;
-    const offlineOwner = await this.user();
+    const offlineOwner = await this.owner();
     const isOwn = (await this.session.read('offlineOwner')).offlineOwner === offlineOwner;
     await this.session.write({ ...(!isOwn && nothing), ...values, offlineOwner });
   }
@@ -143,7 +251,9 @@ export class KeptAttendance {
     if (configuration?.subjectwise_attendance !== 'enabled') return [];
     const reply = await this.datten.sublistreport({ user_id, ...day }, token);
     const isTaught = (id: string) =>
-      subjects_list.some(({ subject_id, period }) => subject_id === id && period === 'Yes');
+      subjects_list.some(
+        ({ subject_id, period }) => String(subject_id) === String(id) && period === 'Yes',
+      );
     return (reply.subjectsandclasstimings_list ?? [])
       .filter(({ subject_id }) => isTaught(subject_id))
       .map(({ subject_id, class_timing_id, subjectandclass_timings }) => ({
@@ -154,7 +264,7 @@ export class KeptAttendance {
       }));
   }
 
-  private async user() {
+  private async owner() {
     return ownerOf(await this.session.read('uniqueid', 'domain_name'));
   }
 }

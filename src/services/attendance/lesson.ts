@@ -46,12 +46,12 @@ export function withMarks<List extends AttendanceStudentList>(
   list: List,
   { array }: Pick<AttendanceSubmission, 'array'>,
 ): List {
-  const absentees = new Map(array.map((entry) => [entry.student_id, entry]));
+  const absentees = new Map(array.map((entry) => [String(entry.student_id), entry]));
   return {
     ...list,
     student_list: list.student_list?.map((student) => ({
       ...student,
-      ...marksOf(absentees.get(student.student_id)),
+      ...marksOf(absentees.get(String(student.student_id))),
     })),
   };
 }

@@ -19,6 +19,11 @@ export type FileFolder =
   | 'capture_image'
   | 'task_screenshot';
 
+/** A fixed place, for what sign-in names no folder for: file names follow it as it is. */
+export interface FixedPlace {
+  start: string;
+}
+
 export interface UploadOptions {
   /** Takes the place of an older file with the same name. */
   replace?: boolean;
@@ -29,27 +34,50 @@ export interface UploadOptions {
 }
 
 /**
- * The institute's files in the cloud. Upload first, then tell the server, so that no record names a
- * file that is not there:
+ * The institute's files in the cloud. They are sent first, and then the record that names them, so
+ * that none names a file that is not there:
  *
- *     const reply = await this.server.call(async () => {
- *       const { name } = await this.files.upload(file, 'emp_docs_folder');
- *       return this.documents.create({ ...document, file_name: name });
+ *     protected readonly send = submission({
+ *       ask: async ({ uniqueid, access_token }) => {
+ *         const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
+ *         const complaint = { attachment_name, ...this.complaint() };
+ *         return this.dcomplaint.studentComplaint(uniqueid, complaint, access_token);
+ *       },
  *     });
  */
 @Service()
 export class FileStore {
   private readonly session = inject(Session);
+  /** What the store has already, when a form is sent again. */
+  private readonly sent = new WeakMap<File, { place: string; name: string }>();
+
+  /**
+   * Returns the names that the files got, in their order. When one fails, the next try sends only
+   * those that are missing.
+   */
+  async send(files: readonly File[], folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
+    const place = JSON.stringify([folder, options]);
+    const names: string[] = [];
+    // One after the other, or two of one name could not be told apart.
+    for (const file of files) {
+      let sent = this.sent.get(file);
+      if (sent?.place !== place) {
+        sent = { place, name: (await this.upload(file, folder, options)).name };
+        this.sent.set(file, sent);
+      }
+      names.push(sent.name);
+    }
+    return names;
+  }
 
   /**
    * Returns the name that the file got: its own, or a new one where another file has that already,
    * as every photo called "image.jpg" would. `key` is the name with its folder.
    */
-  async upload(file: File, folder: FileFolder, options: UploadOptions = {}) {
-    const stored = await this.session.read('accesskey', 'secretkey', 'bucket', folder);
+  async upload(file: File, folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
+    const stored = await this.session.read('accesskey', 'secretkey', 'bucket');
     const { replace = false, subfolder = '', bucket = stored.bucket } = options;
-    const start = stored[folder] as string | null;
-    if (start === null) throw new Error(`Sign-in has not told the place for "${folder}".`);
+    const start = typeof folder === 'string' ? await this.startOf(folder) : folder.start;
 
     const keys = { accessKeyId: stored.accesskey, secretAccessKey: stored.secretkey };
     const put = (name: string, headers?: HeadersInit) =>
@@ -66,6 +94,12 @@ export class FileStore {
     }
     if (!response.ok) throw new Error(`The cloud store answered ${response.status} for ${name}.`);
     return { name, key: start + subfolder + name };
+  }
+
+  private async startOf(folder: FileFolder) {
+    const start = (await this.session.read(folder))[folder] as string | null;
+    if (start === null) throw new Error(`Sign-in has not told the place for "${folder}".`);
+    return start;
   }
 }
 

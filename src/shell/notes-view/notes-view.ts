@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { Navigation } from '../../core/navigation';
 import { Notes } from '../../core/notes';
 
 /** Shows what the app is waiting for, and short notes, above everything else. */
@@ -8,6 +9,9 @@ import { Notes } from '../../core/notes';
   styleUrl: './notes-view.css',
 })
 export class NotesView {
+  private readonly navigation = inject(Navigation);
   protected readonly notes = inject(Notes);
-  protected readonly waiting = computed(() => this.notes.waiting().at(-1));
+  protected readonly waiting = computed(() =>
+    this.notes.waiting().findLast(({ screen }) => !screen || this.navigation.isOpen(screen)),
+  );
 }

@@ -8,12 +8,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { LazyImage } from '../../components/lazy-image';
+import { ModuleIcon } from '../../components/module-icon';
 import { operations } from '../../core/menus/operations';
 import type { SideItem } from '../../core/menus/role-menu';
 import { roleMenus } from '../../core/menus/role-menus';
@@ -48,7 +48,7 @@ const translatedOperations: readonly Operation[] = [
 /** The menu of the role whose home is open. It slides in over whatever screen is shown. */
 @Component({
   selector: 'app-side-menu',
-  imports: [IonContent, IonIcon, IonItem, IonLabel, IonList, IonMenu, LazyImage, TextPipe],
+  imports: [IonContent, IonItem, IonLabel, IonList, IonMenu, LazyImage, ModuleIcon, TextPipe],
   templateUrl: './side-menu.html',
   styleUrl: './side-menu.css',
 })
@@ -83,6 +83,10 @@ export class SideMenu {
       return status ? status[position] === 1 : position < shownAtFirst;
     });
   });
+
+  protected moduleOf([position]: SideItem) {
+    return position === 'Alert' ? 'Notification' : this.menu().entries[position][1];
+  }
 
   private readonly element = viewChild.required<unknown, ElementRef<HTMLIonMenuElement>>(
     'element',

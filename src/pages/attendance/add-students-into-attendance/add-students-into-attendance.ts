@@ -1,106 +1,114 @@
-import { Component, computed, inject, linkedSignal, resource, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { choice, offered } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
-import { SelectField } from '../../../components/select-field';
 import { Alerts } from '../../../core/alerts';
-import { Navigation } from '../../../core/navigation';
-import { Notes } from '../../../core/notes';
+import { loaded } from '../../../core/loaded';
 import { once } from '../../../core/once';
 import { Photos } from '../../../core/photos';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
-import { TextPipe, Texts } from '../../../core/texts';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
 import { dataAddress } from '../../../device/camera';
 import { phone } from '../../../device/phone';
 import { type Face, FaceCollections } from '../../../services/cloud/face-collections';
 import { FileStore } from '../../../services/cloud/file-store';
+import { CourseProvider } from '../../../services/course-provider';
 import { FaceRecognitionProvider } from '../../../services/face-recognition-provider';
-import { SectionLists } from '../section-lists';
+import { MessageProvider } from '../../../services/message-provider';
+
+/** Why the face service has no new face. Its message is for the user. */
+class NotEnrolled extends Error {}
 
 /** Enrols the face of one student, who is then found in photos of the class. */
 @Component({
   selector: 'app-add-students-into-attendance',
-  imports: [IonButton, IonContent, IonIcon, PageHeader, SelectField, TextPipe],
+  imports: [ChoiceField, IonButton, IonContent, IonIcon, PageHeader, TextPipe],
   templateUrl: './add-students-into-attendance.html',
   styleUrl: './add-students-into-attendance.css',
 })
 export class AddStudentsIntoAttendancePage {
   private readonly alerts = inject(Alerts);
   private readonly collections = inject(FaceCollections);
+  private readonly courses = inject(CourseProvider);
   private readonly files = inject(FileStore);
-  private readonly lists = inject(SectionLists);
-  private readonly navigation = inject(Navigation);
-  private readonly notes = inject(Notes);
+  private readonly messages = inject(MessageProvider);
   private readonly photos = inject(Photos);
   private readonly recog = inject(FaceRecognitionProvider);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
-  private readonly texts = inject(Texts);
 
-  private readonly screen = this.navigation.stack().at(-1);
   protected readonly hasCheckmark = phone.platform() !== 'ios';
 
   protected readonly photo = signal<{ file: File; address: string } | undefined>(undefined);
-  protected readonly batchId = signal('');
-  protected readonly stuId = linkedSignal({ source: this.batchId, computation: () => '' });
-
-  private readonly classData = resource({ loader: () => this.lists.getClass() });
-  private readonly studentlist = resource({
-    params: () => this.batchId() || undefined,
-    loader: ({ params: batchId, abortSignal }) =>
-      this.lists.getEmpStudentList(batchId, { isWanted: () => !abortSignal.aborted }),
-  });
-  protected readonly classes = computed(() =>
-    (this.classData.value()?.data ?? []).map(({ batch_id, course_name, batch_name }) => ({
+  protected readonly section = choice({
+    from: loaded({
+      ask: ({ uniqueid, access_token }) => this.courses.getClassesData(uniqueid, access_token),
+      refused: 'back',
+      title: ' Error! ',
+    }),
+    list: ({ data }) => data,
+    option: ({ batch_id, course_name, batch_name }) => ({
       value: batch_id,
       label: `${course_name}-${batch_name}`,
-    })),
-  );
-  protected readonly students = computed(() =>
-    (this.studentlist.value()?.total_users ?? []).map(({ id, name }) => ({
-      value: id,
-      label: name,
-    })),
-  );
-  protected readonly isRefused = computed(() =>
-    [this.classData, this.studentlist].some((list) => list.value()?.status === '400'),
-  );
+    }),
+  });
+  protected readonly student = choice({
+    from: offered({
+      params: () => this.section.id(),
+      ask: ({ uniqueid, access_token }, batch_id) =>
+        this.messages.EmpStudentList(uniqueid, { batch_id, user: '1' }, access_token),
+    }),
+    list: ({ total_users }) => total_users,
+    option: ({ id, name }) => ({ value: id, label: name }),
+  });
 
   protected readonly presentActionSheet = once(async () => {
     const file = await this.photos.pick();
     if (file) this.photo.set({ file, address: await dataAddress(file) });
   });
 
-  protected readonly detectFaceCall = once(async () => {
-    const [photo, batchId, stuId] = [this.photo(), this.batchId(), this.stuId()];
-    if (!photo) return this.refuse('Please Choose a Student Image');
-    if (!batchId) return this.refuse('Please Choose a Batch');
-    if (!stuId) return this.refuse('Please Choose a Student Name');
-
-    const face = await this.AddStudent(photo.address, batchId, stuId);
-    if (typeof face === 'string') return this.refuse(face);
-    const reply = await this.server.call(() => this.report(face, photo.file, batchId, stuId), {
-      offline: 'toast',
-      failure: 'toast',
-    });
-    if (!reply) return;
-    this.notes.toast(reply.message);
-    if (reply.status === '200') await this.navigation.leave(this.screen);
+  private readonly save = submission({
+    ask: async ({ access_token }) => {
+      const { file, address } = this.photo()!;
+      const [batchId, stuId] = [this.section.id(), this.student.id()];
+      const { FaceId } = await this.AddStudent(address, batchId, stuId);
+      const photo = new File([file], `${batchId}_batch_stuId_${stuId}.jpeg`);
+      const { key } = await this.files.upload(photo, 'face_id_folder', { replace: true });
+      const entry = {
+        face_image: key,
+        user_id: stuId,
+        face_data: FaceId,
+        imported_image_folder: '2',
+      } as const;
+      return this.recog.postingFaceData({ user_data: [entry] }, access_token);
+    },
+    offline: 'toast',
+    failure: (failure) =>
+      failure instanceof NotEnrolled ? this.refuse(failure.message) : this.server.toastFailure(),
+    told: 'toast',
+    leadsTo: 'back',
   });
+
+  protected detectFaceCall() {
+    if (!this.photo()) return this.refuse('Please Choose a Student Image');
+    if (!this.section.id()) return this.refuse('Please Choose a Batch');
+    if (!this.student.id()) return this.refuse('Please Choose a Student Name');
+    return this.save();
+  }
 
   private refuse(reason: string) {
     return this.alerts.show('Hi User', reason);
   }
 
-  /** Returns the student's new face at the face service, or why there is none. */
+  /** Returns the student's new face at the face service. */
   private async AddStudent(address: string, batchId: string, stuId: string) {
-    const done = this.notes.wait(this.texts.get('showloder.loding'));
     const picture = { Bytes: address.slice(address.indexOf(',') + 1) };
     try {
       if ((await this.collections.countFaces(picture)) !== 1) {
-        return 'Please choose an image with single face !';
+        throw new NotEnrolled('Please choose an image with single face !');
       }
       const collection = await this.collections.collectionOf(batchId);
       if (!(await this.collections.exists(collection))) await this.collections.create(collection);
@@ -109,10 +117,8 @@ export class AddStudentsIntoAttendancePage {
       await this.deleteOlder(collection, face, stuId);
       return face;
     } catch (failure) {
-      console.warn('The face is not enrolled:', failure);
-      return 'Something went wrong try after some time';
-    } finally {
-      done();
+      if (failure instanceof NotEnrolled) throw failure;
+      throw new NotEnrolled('Something went wrong try after some time', { cause: failure });
     }
   }
 
@@ -123,18 +129,5 @@ export class AddStudentsIntoAttendancePage {
       (face) => face.ExternalImageId === stuId && face.FaceId !== FaceId,
     );
     await this.collections.deleteFaces(collection, older);
-  }
-
-  private async report({ FaceId }: Face, photo: File, batchId: string, stuId: string) {
-    const file = new File([photo], `${batchId}_batch_stuId_${stuId}.jpeg`);
-    const { key } = await this.files.upload(file, 'face_id_folder', { replace: true });
-    const { access_token } = await this.session.read('access_token');
-    const entry = {
-      face_image: key,
-      user_id: stuId,
-      face_data: FaceId,
-      imported_image_folder: '2',
-    } as const;
-    return this.recog.postingFaceData({ user_data: [entry] }, access_token);
   }
 }

@@ -1,23 +1,10 @@
-import {
-  Component,
-  type OnInit,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  resource,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { choice } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
-import { EmptyNote } from '../../../components/empty-note';
-import { SelectField } from '../../../components/select-field';
-import { Alerts } from '../../../core/alerts';
-import { Navigation } from '../../../core/navigation';
-import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
-import { type TextKey, TextPipe, Texts } from '../../../core/texts';
-import type { SectionLesson } from '../../../services/admin-report/attendance';
+import { loaded } from '../../../core/loaded';
+import { type TextKey, TextPipe } from '../../../core/texts';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
 
 /** How each status is shown. */
@@ -30,57 +17,49 @@ const icons = new Map<string, { name: string; label: TextKey }>([
 /** Who of a section was there in a lesson, to be chosen with the day. */
 @Component({
   selector: 'app-section-attendance',
-  imports: [DateField, EmptyNote, IonIcon, SelectField, TextPipe],
+  imports: [ChoiceField, DateField, IonIcon, TextPipe],
   templateUrl: './section-attendance.html',
   styleUrl: './section-attendance.css',
 })
-export class SectionAttendance implements OnInit {
-  private readonly alerts = inject(Alerts);
+export class SectionAttendance {
   private readonly attend = inject(AdminReportProvider);
-  private readonly navigation = inject(Navigation);
-  private readonly server = inject(Server);
-  private readonly session = inject(Session);
-  private readonly texts = inject(Texts);
 
   readonly batch_id = input.required<string>();
   readonly selecteddate = input.required<string>();
 
-  private readonly screen = this.navigation.stack().at(-1);
   protected readonly date = linkedSignal(this.selecteddate);
-  /** Undefined until the server has answered. */
-  protected readonly sublist = signal<SectionLesson[] | undefined>(undefined);
-  protected readonly lessons = computed(() =>
-    (this.sublist() ?? []).map(({ timetable_entry_id, subjectandclass_timings }) => ({
+  /** The first one to begin with. */
+  protected readonly lesson = choice({
+    from: loaded({
+      params: () => ({ batch_id: this.batch_id(), date: this.selecteddate() }),
+      ask: ({ uniqueid, access_token }, section) =>
+        this.attend.getsubjectlist({ user_id: uniqueid, ...section }, access_token),
+      offline: 'ask',
+      waiting: false,
+      refused: 'back',
+      answered: ({ subjectsandclasstimings_list: lessons = [] }) => {
+        const first = lessons.at(0);
+        if (first) this.lesson.id.set(String(first.timetable_entry_id));
+      },
+    }),
+    list: ({ subjectsandclasstimings_list }) => subjectsandclasstimings_list,
+    option: ({ timetable_entry_id, subjectandclass_timings }) => ({
       value: timetable_entry_id,
       label: subjectandclass_timings,
-    })),
-  );
-  /** Of the lesson; the first one to begin with. */
-  protected readonly timetable_id = linkedSignal(() => String(this.lessons().at(0)?.value ?? ''));
+    }),
+  });
 
-  private readonly summaryreport = resource({
+  private readonly summaryreport = loaded({
     params: () => {
-      const lesson = this.sublist()?.find(
-        ({ timetable_entry_id }) => String(timetable_entry_id) === this.timetable_id(),
-      );
-      const date = this.date();
+      const [lesson, date] = [this.lesson.value(), this.date()];
       return lesson && date ? { lesson, date } : undefined;
     },
-    loader: async ({ params: { lesson, date }, abortSignal }) => {
-      const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-      const { subject_id, class_timing_id } = lesson;
-      const request = {
-        user_id: uniqueid,
-        date,
-        subject_id,
-        batch_id: this.batch_id(),
-        class_timing_id,
-      };
-      return this.server.load(() => this.attend.getsummarydetails(request, access_token), {
-        offline: 'ask',
-        isWanted: () => !abortSignal.aborted,
-      });
+    ask: ({ uniqueid, access_token }, { lesson: { subject_id, class_timing_id }, date }) => {
+      const batch_id = this.batch_id();
+      const request = { user_id: uniqueid, date, subject_id, batch_id, class_timing_id };
+      return this.attend.getsummarydetails(request, access_token);
     },
+    offline: 'ask',
   });
   protected readonly rows = computed(() =>
     (this.summaryreport.value()?.attendance_list ?? []).map((row) => ({
@@ -88,21 +67,4 @@ export class SectionAttendance implements OnInit {
       icon: icons.get(row.status),
     })),
   );
-
-  ngOnInit() {
-    void this.getsubjectlist();
-  }
-
-  private async getsubjectlist() {
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-    const request = { user_id: uniqueid, batch_id: this.batch_id(), date: this.selecteddate() };
-    const reply = await this.server.load(() => this.attend.getsubjectlist(request, access_token), {
-      offline: 'ask',
-      waiting: false,
-    });
-    if (reply?.status === '200') this.sublist.set(reply.subjectsandclasstimings_list ?? []);
-    if (reply?.status !== '400') return;
-    await this.alerts.show(this.texts.get('attendence.Status'), reply.message);
-    await this.navigation.leave(this.screen);
-  }
 }

@@ -1,45 +1,42 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonList } from '@ionic/angular/ion-list';
 import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { once } from '../../../core/once';
+import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { FaceCollections } from '../../../services/cloud/face-collections';
-import type { ClassSectionItem } from '../../../services/course-provider';
-import { SectionLists } from '../section-lists';
+import { CourseProvider } from '../../../services/course-provider';
+import { MessageProvider } from '../../../services/message-provider';
 
 /** The sections of the employee. A tap enrols the faces of all students of one. */
 @Component({
   selector: 'app-batchwise-import',
-  imports: [IonContent, IonIcon, IonItem, IonLabel, IonList, PageHeader, TextPipe],
+  imports: [IonContent, PageHeader, RecordCard, TextPipe],
   templateUrl: './batchwise-import.html',
 })
 export class BatchwiseImportPage {
   private readonly collections = inject(FaceCollections);
-  private readonly lists = inject(SectionLists);
+  private readonly courses = inject(CourseProvider);
+  private readonly messages = inject(MessageProvider);
   private readonly navigation = inject(Navigation);
 
-  protected readonly classData = signal<readonly ClassSectionItem[]>([]);
-
-  constructor() {
-    this.navigation.onEnter(() => void this.getClass());
-  }
-
-  protected readonly selectBatch = once(async (batchId: string) => {
-    const reply = await this.lists.getEmpStudentList(batchId, { failure: 'stay' });
-    if (reply?.status !== '200') return;
-    await this.navigation.push('ImportedStudentListPage', {
-      stulist: reply.total_users ?? [],
-      collectionName: await this.collections.collectionOf(batchId),
-    });
+  protected readonly classData = loaded({
+    ask: ({ uniqueid, access_token }) => this.courses.getClassesData(uniqueid, access_token),
+    onEnter: true,
+    refused: 'back',
+    title: ' Error! ',
   });
 
-  private async getClass() {
-    const reply = await this.lists.getClass();
-    if (reply) this.classData.set(reply.data ?? []);
-  }
+  protected readonly selectBatch = submission({
+    ask: ({ uniqueid, access_token }, batch_id: string) =>
+      this.messages.EmpStudentList(uniqueid, { batch_id, user: '1' }, access_token),
+    title: ' Error! ',
+    told: 'silent',
+    leadsTo: async ({ total_users: stulist = [] }, batchId) => {
+      const collectionName = await this.collections.collectionOf(batchId);
+      await this.navigation.push('ImportedStudentListPage', { stulist, collectionName });
+    },
+  });
 }

@@ -1,26 +1,18 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { FormField, disabled, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonInput } from '@ionic/angular/ion-input';
-import { IonRadio } from '@ionic/angular/ion-radio';
-import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { PopoverController } from '@ionic/angular/popover-controller';
 import { DateField } from '../../../components/date-field';
+import { HalfDayField } from '../../../components/half-day-field';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { SelectField } from '../../../components/select-field';
-import { Alerts } from '../../../core/alerts';
+import { SeveralField } from '../../../components/several-field/several-field';
+import { TextField } from '../../../components/text-field';
 import { today } from '../../../core/dates';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
-import { once } from '../../../core/once';
-import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { Lesson } from '../../../services/attendance/lesson';
 import {
@@ -41,31 +33,26 @@ import { settings } from '../../../settings';
   selector: 'app-emp-attendance-create-popover',
   imports: [
     DateField,
-    FormField,
+    HalfDayField,
     IonButton,
-    IonCheckbox,
-    IonInput,
-    IonRadio,
-    IonRadioGroup,
     IonSegment,
     IonSegmentButton,
-    IonSelect,
-    IonSelectOption,
     PopoverFrame,
     SelectField,
+    SeveralField,
+    TextField,
     TextPipe,
   ],
   templateUrl: './emp-attendance-create-popover.html',
   styleUrl: './emp-attendance-create-popover.css',
 })
 export class EmpAttendanceCreatePopoverPage {
-  private readonly alerts = inject(Alerts);
   private readonly datten = inject(AttendanceProvider);
+  private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
-  private readonly popovers = inject(PopoverController);
-  private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
+
+  private readonly place = this.navigation.here();
 
   readonly stu = input.required<AttendanceStudent>();
   /** How the student is marked so far. */
@@ -80,74 +67,68 @@ export class EmpAttendanceCreatePopoverPage {
   protected readonly leaveTypes = computed(() =>
     (this.leaves()?.leave_types ?? []).map(({ id, type }) => ({ value: id, label: type })),
   );
-  private readonly absence = linkedSignal(() => {
-    const { leave_type, reason, is_half_day, session } = this.entry();
-    return { leave_type, reason, isHalfDay: String(is_half_day) === '1', session: String(session) };
-  });
-  protected readonly markAttenData = form(this.absence, (path) => {
-    disabled(path.leave_type, () => !this.leaveTypes().length);
+  protected readonly leave_type = linkedSignal(() => String(this.entry().leave_type));
+  protected readonly reason = linkedSignal(() => this.entry().reason);
+  protected readonly half = linkedSignal(() => {
+    const { is_half_day, session } = this.entry();
+    if (String(is_half_day) !== '1') return '0';
+    return isHalf(session) ? String(session) : '';
   });
 
-  private readonly fineData = signal({ fine_category_id: [] as string[], remark: '' });
-  protected readonly postFine = form(this.fineData, (path) => {
-    disabled(path.fine_category_id, () => !this.fine()?.data?.length);
-  });
+  protected readonly fines = computed(() =>
+    (this.fine()?.data ?? []).map(({ id, name }) => ({ value: id, label: name })),
+  );
+  protected readonly fine_category_id = signal<readonly string[]>([]);
+  protected readonly remark = signal('');
   protected readonly startDate = linkedSignal(() => this.atten().date);
   protected readonly endDate = linkedSignal(() => this.atten().date);
-  protected readonly myDate = today();
+  /** A fine ends today or later, or on the day that it is for. */
+  protected readonly myDate = computed(() =>
+    this.atten().date < today() ? this.atten().date : today(),
+  );
   /** One group of institutes fines for the day of the attendance alone. */
   protected readonly showDate =
     !settings.schoolWithDailyFines || EndpointConfig.school !== settings.schoolWithDailyFines;
 
-  constructor() {
-    inject(Navigation).closeWithScreen(() => this.close());
-  }
-
-  protected readonly onSubmit = once(() =>
-    this.id() === 'fine' ? this.sendFine() : this.passData(),
-  );
+  protected readonly sendFine = submission({
+    ask: ({ uniqueid, access_token }) => {
+      const data = {
+        user_id: uniqueid,
+        batch_id: this.atten().batch_id,
+        student_id: this.stu().student_id,
+        fine_category_id: [...this.fine_category_id()],
+        remark: this.remark(),
+        start_date: this.startDate(),
+        end_date: this.endDate(),
+        not_approved: 0 as const,
+      };
+      return this.datten.postFine({ data }, access_token);
+    },
+    leadsTo: 'back',
+  });
 
   close(absence?: AbsenteeEntry) {
-    return this.popovers.dismiss(absence);
+    return this.navigation.leave(this.place, absence);
   }
 
-  private async passData() {
-    const { isHalfDay, session, ...details } = this.absence();
-    if (isHalfDay && !isHalf(session)) {
-      this.notes.toast(this.texts.get('emp_create_attendance_popover.choose_half'));
-      return;
-    }
-    await this.close({
+  protected passData() {
+    const half = this.half();
+    if (!half) return this.notes.toast(this.texts.get('emp_create_attendance_popover.choose_half'));
+    return this.close({
       ...this.entry(),
-      ...details,
-      session: isHalfDay ? session : this.wholeDay(),
-      is_half_day: isHalfDay ? '1' : '0',
+      leave_type: this.leave_type(),
+      reason: this.reason(),
+      session: half === '0' ? this.wholeDay() : half,
+      is_half_day: half === '0' ? '0' : '1',
       tardy: '0',
       fine_end_date: '',
     });
   }
 
-  /** A half that was chosen before the box was unticked counts no more. */
+  /** Some servers tell the half of an absence without calling it a half day. */
   private wholeDay() {
     const { is_half_day, session } = this.entry();
     return String(is_half_day) !== '1' && isHalf(session) ? session : '0';
-  }
-
-  private async sendFine() {
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-    const data = {
-      user_id: uniqueid,
-      batch_id: this.atten().batch_id,
-      student_id: this.stu().student_id,
-      ...this.fineData(),
-      start_date: this.startDate(),
-      end_date: this.endDate(),
-      not_approved: 0 as const,
-    };
-    const reply = await this.server.call(() => this.datten.postFine({ data }, access_token));
-    if (!reply) return;
-    await this.alerts.show(this.texts.get('attendence.Status'), reply.message, 'ok');
-    await this.close();
   }
 }
 

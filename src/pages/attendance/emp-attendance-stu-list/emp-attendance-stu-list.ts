@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,16 +8,18 @@ import { FaceRecognition } from '../../../components/face-recognition/face-recog
 import { LessonHeading } from '../../../components/lesson-heading';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
-import { crashGuard } from '../../../core/crash-guard';
-import type { DynamicMenuDetails } from '../../../core/dynamic-menu-details';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
-import { TextPipe } from '../../../core/texts';
+import type { User } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
 import { AttendanceDrafts } from '../../../services/attendance/attendance-drafts';
-import { AttendanceQueue } from '../../../services/attendance/attendance-queue';
+import {
+  AttendanceQueue,
+  type SubmittedAttendance,
+} from '../../../services/attendance/attendance-queue';
 import {
   KeptAttendance,
   type OfflineStudentList,
@@ -29,16 +31,24 @@ import {
   lessonOf,
   withMarks,
 } from '../../../services/attendance/lesson';
-import {
-  type AbsenteeEntry,
-  AttendanceProvider,
-  type AttendanceStudentList,
-  type AttendanceSubmission,
-  type FineCategories,
-  type LeaveTypes,
-  type WorkingDay,
+import type {
+  AbsenteeEntry,
+  AttendanceStudentList,
+  WorkingDay,
 } from '../../../services/attendance-provider';
+import { attendanceConfiguration } from '../attendance-configuration';
 import { absenceText, entriesOf, isPresent, marked, withDetails } from './marks';
+
+/** The students with their marks, one for each, in the same order. */
+interface MarkedList extends AttendanceStudentList {
+  /** What the institute has, or will have once it gets what was submitted. */
+  base?: { isTaken?: boolean; loaded: AbsenteeEntry[] };
+  /** With what was marked since. */
+  entries?: AbsenteeEntry[];
+}
+
+/** Long enough for the second half of a double tap. */
+const doubleTap = 400;
 
 /** Takes the attendance of a class on a day, or in one lesson of it, also without a network. */
 @Component({
@@ -56,17 +66,16 @@ import { absenceText, entriesOf, isPresent, marked, withDetails } from './marks'
   ],
   templateUrl: './emp-attendance-stu-list.html',
   styleUrl: './emp-attendance-stu-list.css',
+  host: { '[style.pointer-events]': "isCovered() ? 'none' : null" },
 })
 export class EmpAttendanceStuListPage {
   private readonly alerts = inject(Alerts);
-  private readonly datten = inject(AttendanceProvider);
   private readonly drafts = inject(AttendanceDrafts);
   private readonly kept = inject(KeptAttendance);
   protected readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly queue = inject(AttendanceQueue);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   /** The class, and the day or the subject that was chosen of it. */
   readonly firstPassed = input<string>();
@@ -85,20 +94,44 @@ export class EmpAttendanceStuListPage {
     return 'label' in chosen ? chosen.label : '';
   });
 
-  private readonly screen = this.navigation.stack().at(-1);
-  private readonly configuration =
-    signal<DynamicMenuDetails['attendance_configuration']>(undefined);
-  protected readonly cameraAttendance = computed(
-    () => this.configuration()?.camera_attendance === 'enabled',
-  );
-  private readonly data = signal<AttendanceStudentList | undefined>(undefined);
-  protected readonly stuList = computed(() => this.data()?.student_list ?? []);
-  private readonly leaves = signal<LeaveTypes | undefined>(undefined);
-  private readonly fineCategory = signal<FineCategories | undefined>(undefined);
+  /** Whether somebody has taken the class that day; of a single subject that is not known. */
+  private readonly isTaken = computed(() => {
+    if (this.subject()) return undefined;
+    const day = this.secondPassed();
+    return !!day && 'date' in day && ['Yes', 'yes'].includes(day.attendance_taken);
+  });
 
-  /** One for each student, in the list's order: as they came, and as they are marked now. */
-  private loaded: AbsenteeEntry[] = [];
-  private readonly entries = signal<AbsenteeEntry[]>([]);
+  private readonly screen = this.navigation.here();
+  protected readonly configuration = attendanceConfiguration();
+
+  private readonly returns = signal(0);
+  protected readonly list = loaded({
+    // Whoever comes back from another screen finds a new list.
+    params: () => (this.returns() ? { lesson: this.lesson() } : undefined),
+    ask: (user, { lesson }) => this.getStuList(lesson, user),
+    offline: 'ask',
+    refused: 'back',
+    title: ' Attendance Status',
+    crash: ['error in emp attendance stu list', 'getStuList/getLeaveData'],
+  });
+  protected readonly stuList = computed(() => this.list.value()?.student_list ?? []);
+  private readonly leaves = loaded({
+    params: () => this.isShow() || undefined,
+    ask: (user) => this.kept.getLeaves(user),
+    offline: 'ask',
+    waiting: false,
+    failure: 'stay',
+  });
+  private readonly fineCategory = loaded({
+    params: () => this.leaves.value()?.status === '200' || undefined,
+    ask: (user) => this.kept.getFines(user),
+    offline: 'ask',
+    waiting: false,
+    failure: 'stay',
+  });
+
+  private readonly base = linkedSignal(() => this.list.value()?.base);
+  private readonly entries = linkedSignal(() => this.list.value()?.entries ?? []);
   protected readonly rows = computed(() =>
     this.entries().map((entry, index) => ({
       student: this.stuList()[index],
@@ -107,26 +140,22 @@ export class EmpAttendanceStuListPage {
       reason: entry.reason,
     })),
   );
-  private readonly absentees = computed(() => this.entries().filter((entry) => !isPresent(entry)));
-  protected readonly absent = computed(() => this.absentees().length);
+  protected readonly absent = computed(() => this.rows().filter((row) => !row.isPresent).length);
 
-  protected readonly isShow = computed(() => !!this.data());
+  protected readonly isShow = computed(() => this.list.value()?.status === '200');
   protected readonly canTake = computed(
-    () => this.data()?.attendance_taking?.[0]?.take_attendance === 'yes',
+    () => this.list.value()?.attendance_taking?.[0]?.take_attendance === 'yes',
   );
   protected readonly hasDetails = computed(
     () => this.canTake() && this.configuration()?.subjectwise_attendance !== 'enabled',
   );
   /** What would be marked meanwhile could not go along any more. */
   protected readonly isSending = signal(false);
+  /** A popover lies over the list, or did a moment ago. */
+  protected readonly isCovered = signal(false);
 
   constructor() {
-    const load = once(() =>
-      crashGuard(['error in emp attendance stu list', 'getStuList/getLeaveData'], () =>
-        this.getStuList(),
-      ),
-    );
-    this.navigation.onEnter(() => void load());
+    this.navigation.onEnter(() => this.returns.update((returns) => returns + 1));
   }
 
   protected updateOnCheckBox(index: number) {
@@ -136,17 +165,19 @@ export class EmpAttendanceStuListPage {
 
   /** Takes the details of an absence. */
   protected readonly createAttendance = once(async (index: number) => {
+    this.isCovered.set(true);
     const absence = await this.navigation.openPopover(
       'EmpAttendanceCreatePopoverPage',
       {
         stu: this.stuList()[index],
-        entry: withDetails(this.entries()[index], this.loaded[index]),
+        entry: withDetails(this.entries()[index], this.base()!.loaded[index]),
         atten: this.lesson(),
-        leaves: this.leaves(),
-        fine: this.fineCategory(),
+        leaves: this.leaves.value(),
+        fine: this.fineCategory.value(),
       },
       { cssClass: 'custom-popover', backdropDismiss: false },
     );
+    setTimeout(() => this.isCovered.set(false), doubleTap);
     if (absence) this.mark(index, absence);
   });
 
@@ -157,75 +188,64 @@ export class EmpAttendanceStuListPage {
   }
 
   protected readonly onSubmit = once(async () => {
-    const submission = this.saveData();
-    if (!this.network.online()) {
-      await this.queue.add(submission);
-      await this.drafts.drop(this.lesson());
-      return this.navigation.leave(this.screen);
-    }
     this.isSending.set(true);
-    const reply = await this.server.call(() => this.queue.submit(submission));
+    await this.send();
     this.isSending.set(false);
-    if (!reply) return;
-    if (reply.status === '200') await this.drafts.drop(this.lesson());
-    await this.alerts.show(' Attendance Status', reply.message, 'ok');
-    await this.navigation.leave(this.screen);
   });
 
-  private saveData(): AttendanceSubmission {
+  private readonly send = submission({
+    ask: () => this.queue.submit(this.saveData()),
+    offline: async () => {
+      await this.queue.add(this.saveData());
+      await this.navigation.leave(this.screen);
+    },
+    failure: () => this.tellKept(),
+    title: ' Attendance Status',
+    leadsTo: 'back',
+  });
+
+  private async tellKept() {
+    const isKept = this.queue.waiting().some((waiting) => isSameLesson(waiting, this.lesson()));
+    if (!isKept) return this.server.showFailure();
+    // Who has left the list already sees what waits.
+    if (this.navigation.here() !== this.screen) return;
+    await this.alerts.show(
+      this.texts.get('network.title'),
+      this.texts.get('emp_attendance_stu_list.kept'),
+    );
+    await this.navigation.leave(this.screen);
+  }
+
+  private saveData(): SubmittedAttendance {
     const { date, subject_id, batch_id, class_timing_id } = this.lesson();
-    const array = this.absentees();
-    return { date, array, subject_id, batch_id, class_timing_id, attendance_value: '' };
+    const array = this.entries().filter((entry) => !isPresent(entry));
+    const away = this.rows().filter((row) => !row.isPresent);
+    // What is marked from now on is marked over this.
+    this.base.set({
+      isTaken: this.isTaken() === undefined ? undefined : true,
+      loaded: this.entries(),
+    });
+    return {
+      ...{ date, array, subject_id, batch_id, class_timing_id, attendance_value: '' },
+      label: this.subject(),
+      absentees: away.map(({ student }) => student.first_name),
+    };
   }
 
   private mark(index: number, entry: AbsenteeEntry) {
     const entries = this.entries().with(index, entry);
     this.entries.set(entries);
-    void this.drafts.write({ lesson: this.lesson(), loaded: this.loaded, entries });
+    void this.drafts.write({ lesson: this.lesson(), ...this.base()!, entries });
   }
 
-  private async getStuList() {
-    this.data.set(undefined);
-    this.entries.set([]);
-    const lesson = this.lesson();
-    const stored = await this.session.read('uniqueid', 'access_token', 'dynamic_menu_details');
-    this.configuration.set(stored.dynamic_menu_details?.attendance_configuration);
+  private async getStuList(lesson: Lesson, user: User): Promise<MarkedList> {
     // Looked up first: what is sent while the list is on its way may be missing from it.
     const waiting = await this.queue.latest(lesson);
-    const reply = await this.readList(lesson, stored.uniqueid, stored.access_token);
-    if (reply?.status === '400') {
-      await this.alerts.show(' Attendance Status', reply.message, 'ok');
-      await this.navigation.leave(this.screen);
-    }
-    if (reply?.status !== '200') return;
+    const reply = await this.kept.getList(lesson, user);
+    if (reply.status !== '200') return reply;
     const list = waiting ? withMarks(reply, waiting) : reply;
-    this.loaded = entriesOf(list, lesson.batch_id);
-    const entries = await this.drafts.read(lesson, this.loaded);
-    this.data.set(list);
-    this.entries.set(entries);
-    await this.getLeaveData(stored.uniqueid, stored.access_token);
-  }
-
-  private async readList(lesson: Lesson, userId: string, token: string) {
-    const { batch_id, date, subject_id } = lesson;
-    if (!this.network.online()) {
-      const lists = await this.kept.lists(batch_id);
-      const kept = lists.find((list) => isSameLesson(list, lesson));
-      if (kept) return kept;
-    }
-    return this.server.load(() =>
-      this.datten.getStudentList({ batch_id, date, subject_id }, userId, token),
-    );
-  }
-
-  /** Without a network, or once it is lost, what the phone has kept serves as well. */
-  private async getLeaveData(userId: string, token: string) {
-    const { offlineLeave, offlineFine } = await this.kept.read('offlineLeave', 'offlineFine');
-    const quiet = { waiting: false, offline: 'silent' } as const;
-    const leaves = await this.server.load(() => this.datten.getLeaves(userId, token), quiet);
-    this.leaves.set(leaves ?? offlineLeave ?? undefined);
-    if (this.leaves()?.status !== '200') return;
-    const fines = await this.server.load(() => this.datten.getFineCategory(userId, token), quiet);
-    this.fineCategory.set(fines ?? offlineFine ?? undefined);
+    const isTaken = waiting && this.isTaken() === false ? true : this.isTaken();
+    const base = { isTaken, loaded: entriesOf(list, lesson.batch_id) };
+    return { ...list, base, entries: await this.drafts.read({ lesson, ...base }) };
   }
 }

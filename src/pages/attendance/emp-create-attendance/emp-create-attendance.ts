@@ -4,30 +4,34 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { choice } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
 import { EmptyNote } from '../../../components/empty-note';
-import { LessonHeading } from '../../../components/lesson-heading';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
-import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
-import { Alerts } from '../../../core/alerts';
-import { crashGuard } from '../../../core/crash-guard';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
-import type { DynamicMenuDetails } from '../../../core/dynamic-menu-details';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AttendanceQueue } from '../../../services/attendance/attendance-queue';
-import { KeptAttendance } from '../../../services/attendance/kept-attendance';
+import {
+  KeptAttendance,
+  type OfflineStudentList,
+} from '../../../services/attendance/kept-attendance';
 import { classLabel } from '../../../services/attendance/lesson';
 import {
   AttendanceProvider,
   type WorkingDay,
+  type WorkingDays,
   type WorkingDaysRequest,
 } from '../../../services/attendance-provider';
-import { type ActiveClass, CourseProvider } from '../../../services/course-provider';
+import { attendanceConfiguration } from '../attendance-configuration';
+import { WaitingAttendanceList } from './waiting-attendance';
 
 /** A line of the list: a day of the month or, without a network, what can be taken today. */
 interface Row {
@@ -41,42 +45,56 @@ interface Row {
 @Component({
   selector: 'app-emp-create-attendance',
   imports: [
+    ChoiceField,
     DatePipe,
     EmptyNote,
     IonButton,
     IonContent,
     IonFooter,
     IonIcon,
-    LessonHeading,
     PageHeader,
     SelectField,
-    SwitchInstitute,
+    SwitchInstituteComponent,
     TextPipe,
+    WaitingAttendanceList,
   ],
   templateUrl: './emp-create-attendance.html',
   styleUrl: './emp-create-attendance.css',
 })
 export class EmpCreateAttendancePage {
-  private readonly alerts = inject(Alerts);
-  private readonly course = inject(CourseProvider);
   private readonly datten = inject(AttendanceProvider);
   private readonly kept = inject(KeptAttendance);
   protected readonly navigation = inject(Navigation);
   private readonly network = inject(NetworkCheckProvider);
   protected readonly queue = inject(AttendanceQueue);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  private readonly screen = this.navigation.stack().at(-1);
-  protected readonly menu = signal<DynamicMenuDetails | null>(null);
-  protected readonly configuration = computed(() => this.menu()?.attendance_configuration);
+  private readonly screen = this.navigation.here();
+  protected readonly words = classWords();
+  protected readonly configuration = attendanceConfiguration();
 
-  private readonly courses = signal<readonly ActiveClass[]>([]);
-  protected readonly classes = computed(() =>
-    this.courses().map((taught) => ({ value: taught.batch_id, label: classLabel(taught) })),
-  );
-  protected readonly showMonth = signal(false);
+  protected readonly section = choice({
+    from: loaded({
+      ask: (user) => this.kept.getClasses(user),
+      offline: 'ask',
+      failure: () => this.leaveWithoutClasses(),
+      refused: 'back',
+      answered: ({ status, active_class_details: classes = [] }) => {
+        if (status !== '200') return;
+        if (classes.length === 1) this.section.id.set(String(classes[0].batch_id));
+        void this.kept.fetchAhead(classes);
+      },
+      crash: ['error in createattendance', 'getcoursedata'],
+    }),
+    list: ({ active_class_details }) => active_class_details,
+    option: (taught) => ({ value: taught.batch_id, label: classLabel(taught) }),
+  });
+
+  /** Without a network there is only today. */
+  protected readonly showMonth = this.network.online();
+  private readonly thisMonth = String(new Date().getMonth() + 1);
+  protected readonly month = signal(this.thisMonth);
   /** Named alike in every language. */
   protected readonly months = Array.from({ length: 12 }, (_, month) => ({
     value: month + 1,
@@ -84,103 +102,69 @@ export class EmpCreateAttendancePage {
     disabled: month > new Date().getMonth(),
   }));
 
-  protected readonly attenData = signal(noClass());
-  protected readonly rows = signal<readonly Row[]>([]);
+  private readonly days = loaded({
+    params: () => {
+      const [batch_id, month] = [this.section.id(), this.month()];
+      const isChosen = batch_id || month !== this.thisMonth;
+      return isChosen ? { batch_id, month, subject_id: 0 } : undefined;
+    },
+    ask: ({ uniqueid, access_token }, request) =>
+      this.getWorkingDays(request, uniqueid, access_token),
+    offline: 'ask',
+  });
+  protected readonly rows = computed((): Row[] => {
+    const reply = this.days.value();
+    if (reply?.status !== '200') return [];
+    return reply.kept ? this.keptRows(reply.kept) : (reply.dates ?? []).map((day) => this.row(day));
+  });
   protected readonly today = today;
 
-  /** A class that was taken twice on a day stands there once. */
-  protected readonly waiting = computed(() => {
-    const waiting = this.queue
-      .waiting()
-      .map((one) => [`${one.batch_id} ${one.date}`, one] as const);
-    return [...new Map(waiting).values()];
-  });
-
   constructor() {
-    void this.reloadPage();
+    if (!this.network.online()) void this.server.showOffline();
+    this.navigation.onEnter(() => {
+      // A day may have been taken meanwhile.
+      if (this.network.online()) this.days.reload();
+    });
+
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let scrolledFor: unknown;
     afterRenderEffect(() => {
-      if (!this.rows().length) return;
+      const asked = this.days.asked();
+      if (!this.rows().length || asked === scrolledFor) return;
+      scrolledFor = asked;
       host.querySelector('[aria-current]')?.scrollIntoView({ block: 'center' });
     });
   }
 
-  protected reloadPage() {
-    this.attenData.set(noClass());
-    this.rows.set([]);
-    // Another institute has a queue of its own.
-    void this.queue.sendAll();
-    return crashGuard(['error in createattendance', 'getcoursedata'], () => this.getCourseData());
+  /** Without a network, what waits can still be looked at. */
+  private async leaveWithoutClasses() {
+    if (!this.network.online()) return;
+    await this.server.showFailure();
+    await this.navigation.leave(this.screen);
   }
 
-  /** Shows the days of what was chosen. */
-  protected async getDays(change: Partial<WorkingDaysRequest>) {
-    const attenData = { ...this.attenData(), ...change };
-    this.attenData.set(attenData);
-    this.rows.set([]);
-    const isWanted = () => attenData === this.attenData();
-    const rows = this.network.online()
-      ? await this.getWorkingDays(attenData, isWanted)
-      : await this.getKeptLists(attenData.batch_id);
-    if (isWanted()) this.rows.set(rows);
+  /** Where no answer comes, today's lists that the phone has kept serve as well. */
+  private async getWorkingDays(
+    request: WorkingDaysRequest,
+    userId: string,
+    token: string,
+  ): Promise<WorkingDays & { kept?: OfflineStudentList[] }> {
+    const kept = await this.kept.lists(request.batch_id);
+    const ofToday = { status: '200', message: '', kept };
+    if (!this.network.online()) return ofToday;
+    const reply = this.datten.getWorkingDays(request, userId, token);
+    return kept.length ? reply.catch(() => ofToday) : reply;
   }
 
-  private async getCourseData() {
-    const stored = await this.session.read('uniqueid', 'access_token', 'dynamic_menu_details');
-    const { uniqueid, access_token, dynamic_menu_details: menu } = stored;
-    this.menu.set(menu);
-    const { getClass } = await this.kept.read('getClass');
-    this.courses.set(getClass ?? []);
-    this.showMonth.set(this.network.online());
-    // Each institute has a menu of its own: what a former one answers late must not be kept.
-    const isWanted = () => menu === this.menu();
-    const reply = await this.server.load(
-      () => this.course.getClassAttendance(uniqueid, access_token),
-      { isWanted },
-    );
-    if (!reply) return;
-    const classes = reply.active_class_details ?? [];
-    this.courses.set(classes);
-    if (reply.status === '400') {
-      await this.alerts.show(this.texts.get('attendence.Status'), reply.message);
-      await this.navigation.leave(this.screen);
-    }
-    if (reply.status !== '200') return;
-    await this.kept.write({ getcourse: reply, getClass: classes });
-    await this.getLeaveData(uniqueid, access_token, isWanted);
-    await this.kept.fetchLists(classes, menu?.attendance_configuration);
+  private row(day: WorkingDay): Row {
+    const { date } = day;
+    const isWorkingDay = day.working_day === 'yes';
+    // A day begins at midnight UTC.
+    const canOpen = isWorkingDay && Date.parse(date) < Date.now();
+    return { date, text: date, isWorkingDay, open: canOpen ? () => this.sublist(day) : undefined };
   }
 
-  /** Keeps what the taking of attendance needs besides the lists. */
-  private async getLeaveData(userId: string, token: string, isWanted: () => boolean) {
-    const quiet = { waiting: false, isWanted } as const;
-    const leaves = await this.server.load(() => this.datten.getLeaves(userId, token), quiet);
-    if (!leaves) return;
-    await this.kept.write({ offlineLeave: leaves });
-    if (leaves.status !== '200') return;
-    const fines = await this.server.load(() => this.datten.getFineCategory(userId, token), quiet);
-    if (fines) await this.kept.write({ offlineFine: fines });
-  }
-
-  private async getWorkingDays(request: WorkingDaysRequest, isWanted: () => boolean) {
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-    const reply = await this.server.load(
-      () => this.datten.getWorkingDays(request, uniqueid, access_token),
-      { isWanted },
-    );
-    if (reply?.status !== '200') return [];
-    return (reply.dates ?? []).map((day): Row => {
-      const { date } = day;
-      const isWorkingDay = day.working_day === 'yes';
-      // A day begins at midnight UTC.
-      const canOpen = isWorkingDay && Date.parse(date) < Date.now();
-      const open = () => this.sublist(request.batch_id, day);
-      return { date, text: date, isWorkingDay, open: canOpen ? open : undefined };
-    });
-  }
-
-  private async getKeptLists(batchId: string): Promise<Row[]> {
-    const lists = await this.kept.lists(batchId);
+  private keptRows(lists: OfflineStudentList[]): Row[] {
     if (!lists.length) {
       const text = this.texts.get('emp_create_attendance.not_kept');
       return [{ date: today(), text, isWorkingDay: false }];
@@ -194,7 +178,8 @@ export class EmpCreateAttendancePage {
   }
 
   /** Opens a day, by subject once one is chosen. */
-  private readonly sublist = once(async (batch_id: string, day: WorkingDay) => {
+  private readonly sublist = once(async (day: WorkingDay) => {
+    const batch_id = this.section.id();
     const chosen =
       this.configuration()?.subjectwise_attendance === 'enabled'
         ? await this.navigation.openPopover(
@@ -210,8 +195,4 @@ export class EmpCreateAttendancePage {
       secondPassed: chosen,
     });
   });
-}
-
-function noClass(): WorkingDaysRequest {
-  return { batch_id: '', month: String(new Date().getMonth() + 1), subject_id: 0 };
 }

@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
@@ -6,6 +6,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Person } from '../../../components/person';
+import { loaded } from '../../../core/loaded';
 import { Notes } from '../../../core/notes';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
@@ -23,7 +24,7 @@ type Student = Pick<BatchUser, 'id' | 'name' | 'file_name' | 'file_link'>;
   templateUrl: './imported-student-list.html',
   styleUrl: './imported-student-list.css',
 })
-export class ImportedStudentListPage implements OnInit {
+export class ImportedStudentListPage {
   private readonly collections = inject(FaceCollections);
   private readonly notes = inject(Notes);
   private readonly recog = inject(FaceRecognitionProvider);
@@ -40,19 +41,18 @@ export class ImportedStudentListPage implements OnInit {
   /** The collection comes with the first face; all others wait for it. */
   private created?: Promise<unknown>;
 
-  ngOnInit() {
-    void this.prepareCall();
-  }
-
-  private async prepareCall() {
-    const isEmptied = await this.server.load(async () => {
-      const collection = this.collectionName();
-      if (await this.collections.exists(collection)) await this.collections.delete(collection);
-      return {};
+  constructor() {
+    loaded({
+      ask: async () => {
+        const collection = this.collectionName();
+        if (await this.collections.exists(collection)) await this.collections.delete(collection);
+        return {};
+      },
+      answered: () => {
+        this.finalStulist.set([]);
+        for (const student of this.stulist()) void this.detectFaceCall(student);
+      },
     });
-    if (!isEmptied) return;
-    this.finalStulist.set([]);
-    await Promise.all(this.stulist().map((student) => this.detectFaceCall(student)));
   }
 
   private async detectFaceCall(student: Student) {

@@ -1,14 +1,12 @@
-import { Component, type OnInit, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
-import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
-import type { EmployeeDashboard } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { GroupCard } from '../group-card';
 
@@ -16,33 +14,36 @@ interface Slide {
   key: 'dept' | 'des';
   label: TextKey;
   groups: { id: string; name: string; count: number | string }[];
-  /** Empty while the figures load, and when the server refused them. */
+  /** Empty when the server refused the figures. */
   total: number | '';
 }
 
 /** How many employees each department and each designation has. */
 @Component({
   selector: 'app-admin-employee-dashboard',
-  imports: [EmptyNote, GroupCard, IonContent, PageHeader, SwitchInstitute, Tabs, TextPipe],
+  imports: [EmptyNote, GroupCard, IonContent, PageHeader, SwitchInstituteComponent, Tabs, TextPipe],
   templateUrl: './admin-employee-dashboard.html',
   styleUrl: './admin-employee-dashboard.css',
 })
-export class AdminEmployeeDashboardPage implements OnInit {
+export class AdminEmployeeDashboardPage {
   private readonly navigation = inject(Navigation);
-  private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
 
-  private readonly empoyeeData = signal<EmployeeDashboard | undefined>(undefined);
-  private readonly loading = signal(true);
+  protected readonly empoyeeData = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.stuDash.getEmployeeDetails({ user_id: uniqueid }, access_token),
+    offline: 'ask',
+    waiting: 'Please wait...',
+    locked: true,
+  });
 
   protected readonly tabs = computed(() => [
     this.texts.get('admin_employee_dashboard.Department-wise'),
     this.texts.get('admin_employee_dashboard.Designation-wise'),
   ]);
   protected readonly slides = computed(() => {
-    const { departmentwise_staff, designationwise_staff } = this.empoyeeData() ?? {};
+    const { departmentwise_staff, designationwise_staff } = this.empoyeeData.value() ?? {};
     const departments = (departmentwise_staff ?? []).map((department) => ({
       id: department.department_id,
       name: department.department_name,
@@ -59,31 +60,13 @@ export class AdminEmployeeDashboardPage implements OnInit {
     ];
   });
 
-  ngOnInit() {
-    void this.reloadPage();
-  }
-
-  protected async reloadPage() {
-    this.loading.set(true);
-    const stored = await this.session.read('uniqueid', 'access_token');
-    const request = { user_id: stored.uniqueid };
-    const reply = await this.server.load(
-      () => this.stuDash.getEmployeeDetails(request, stored.access_token),
-      { offline: 'ask', waiting: 'Please wait...', locked: true },
-    );
-    if (!reply) return;
-    this.empoyeeData.set(reply);
-    this.loading.set(false);
-  }
-
   protected getEmployee(id: string, key: Slide['key']) {
     return this.navigation.push('AdminEmployeeDetailsPage', { id, key });
   }
 
   private slide(key: Slide['key'], label: TextKey, groups: Slide['groups']): Slide {
-    const isKnown = !this.loading() && this.empoyeeData()?.status === '200';
     // Counts may come as text.
     const sum = groups.reduce((sum, { count }) => sum + Number(count), 0);
-    return { key, label, groups, total: isKnown ? sum : '' };
+    return { key, label, groups, total: this.empoyeeData.value()?.status === '200' ? sum : '' };
   }
 }

@@ -1,9 +1,9 @@
 import {
   Component,
   ElementRef,
-  type OnInit,
   computed,
   inject,
+  resource,
   signal,
   viewChild,
 } from '@angular/core';
@@ -11,17 +11,17 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import type { ChartFigures } from '../../../components/chart/chart';
+import { Figures } from '../../../components/figures';
 import { PageHeader } from '../../../components/page-header';
 import { type Option, SelectField } from '../../../components/select-field';
-import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import { maySwitchInstitute } from '../../../core/dynamic-menu-details';
-import { Server } from '../../../core/server';
+import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import type { ReportCentreData } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
-import { Figures } from '../figures';
 import { ReportCard } from './report-card';
 
 type Card = ElementRef<HTMLElement>;
@@ -37,16 +37,15 @@ type Card = ElementRef<HTMLElement>;
     PageHeader,
     ReportCard,
     SelectField,
-    SwitchInstitute,
+    SwitchInstituteComponent,
     Tabs,
     TextPipe,
   ],
   templateUrl: './admin-report-center.html',
   styleUrl: './admin-report-center.css',
 })
-export class AdminReportCenterPage implements OnInit {
+export class AdminReportCenterPage {
   private readonly adminsum = inject(AdminDashboardProvider);
-  private readonly server = inject(Server);
   private readonly session = inject(Session);
 
   protected readonly types: Option[] = [
@@ -58,42 +57,34 @@ export class AdminReportCenterPage implements OnInit {
   protected readonly none: ChartFigures = { labels: [], series: [] };
 
   /** The institutes of the group can be had by a button. */
-  protected readonly canSwitch = signal(false);
+  protected readonly canSwitch = resource({
+    loader: async () => {
+      const stored = await this.session.read('selectedSchoolName', 'dynamic_menu_details');
+      return !!stored.selectedSchoolName && maySwitchInstitute(stored.dynamic_menu_details);
+    },
+  });
   protected readonly switching = signal(false);
-  private readonly reply = signal<ReportCentreData | undefined>(undefined);
+  private readonly reply = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.adminsum.getReportCenterDashboardDetails({ user_id: uniqueid }, access_token),
+    offline: 'ask',
+    waiting: 'Please wait...',
+    locked: true,
+  });
   protected readonly status = computed(() => {
-    const reply = this.reply();
+    const reply = this.reply.value();
     return reply ? { ...everywhere('–'), ...reply.overall_status } : everywhere('0');
   });
   /** Undefined until the server has answered. */
-  protected readonly charts = computed(() => this.reply() && prepareChart(this.reply()!));
+  protected readonly charts = computed(() => {
+    const reply = this.reply.value();
+    return reply && prepareChart(reply);
+  });
 
   private readonly yearwise = viewChild.required<unknown, Card>('yearwise', { read: ElementRef });
   private readonly genderwise = viewChild.required<unknown, Card>('genderwise', {
     read: ElementRef,
   });
-
-  ngOnInit() {
-    void this.reloadPage();
-  }
-
-  protected async reloadPage() {
-    const stored = await this.session.read(
-      'uniqueid',
-      'access_token',
-      'selectedSchoolName',
-      'dynamic_menu_details',
-    );
-    this.canSwitch.set(
-      !!stored.selectedSchoolName && maySwitchInstitute(stored.dynamic_menu_details),
-    );
-    const request = { user_id: stored.uniqueid };
-    const reply = await this.server.load(
-      () => this.adminsum.getReportCenterDashboardDetails(request, stored.access_token),
-      { offline: 'ask', waiting: 'Please wait...', locked: true },
-    );
-    if (reply) this.reply.set(reply);
-  }
 
   /** Shows the card that was chosen. */
   protected setAdmin() {

@@ -4,11 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
-import { once } from '../../../core/once';
-import { type CallOptions, Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { loaded } from '../../../core/loaded';
+import type { CallOptions } from '../../../core/server';
 import { TextPipe, Texts } from '../../../core/texts';
-import type { FoundPerson, GlobalSearchResult } from '../../../services/admin-dashboard/people';
+import type { FoundPerson } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { ProfileView } from '../profile-view';
 
@@ -24,69 +23,57 @@ const pleaseWait: CallOptions = { waiting: 'Please wait...', locked: true };
 export class AdminSearchPage {
   private readonly adminsum = inject(AdminDashboardProvider);
   private readonly profiles = inject(ProfileView);
-  private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
   /** Undefined until something has been typed. */
   protected readonly searchTerm = signal<string | undefined>(undefined);
-  private readonly result = signal<GlobalSearchResult | undefined>(undefined);
+  /** What the button was pressed for. */
+  private readonly wanted = signal<{ data?: string } | undefined>(undefined);
+  private readonly result = loaded({
+    params: () => this.wanted(),
+    ask: ({ uniqueid, access_token }, { data }) =>
+      this.adminsum.Globalsearch({ user_id: uniqueid, data }, access_token),
+    ...pleaseWait,
+    offline: 'ask',
+  });
   protected readonly people = computed(() =>
-    (this.result()?.data ?? []).map((person) =>
+    (this.result.value()?.data ?? []).map((person) =>
       person.user_type === 'student' ? this.student(person) : this.employee(person),
     ),
   );
   protected readonly emptyNote = computed(() => {
-    const result = this.result();
+    const result = this.result.value();
     if (!result || (result.status !== '400' && this.people().length)) return undefined;
     return result.message || this.texts.get('general.nobody_found');
   });
 
-  protected readonly GlobalAPI = once(() => this.Gloabalres());
-
-  private async Gloabalres() {
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-    const request = { user_id: uniqueid, data: this.searchTerm() };
-    const result = await this.server.load(() => this.adminsum.Globalsearch(request, access_token), {
-      ...pleaseWait,
-      offline: 'ask',
-    });
-    if (result) this.result.set(result);
+  protected GlobalAPI() {
+    this.wanted.set({ data: this.searchTerm() });
   }
 
-  private Studashboard(userId: string) {
-    return this.profiles.open(userId, 'stu', pleaseWait);
-  }
-
-  private Empdashboard(userId: string) {
-    return this.profiles.open(userId, 'emp', { ...pleaseWait, failure: 'back' });
-  }
-
-  private student(person: FoundPerson) {
+  private student({ user_id, name, ...student }: FoundPerson) {
     const { texts } = this;
     return {
-      open: () => this.Studashboard(person.user_id),
-      lines: [
-        { label: texts.get('Exam_Score_details.Admission_No'), value: person.admission_number },
-        { label: texts.get('hostelOutPass.student_name'), value: person.name },
-        { label: texts.get('plan_detail.Course'), value: person.course_name },
-        { label: texts.get('admin_student_dashboard.batch_name'), value: person.batch_name },
+      open: () => this.profiles.open(user_id, 'stu', pleaseWait),
+      title: texts.get('hostelOutPass.student_name'),
+      name,
+      facts: [
+        [texts.get('Exam_Score_details.Admission_No'), student.admission_number],
+        [texts.get('plan_detail.Course'), student.course_name],
+        [texts.get('admin_student_dashboard.batch_name'), student.batch_name],
       ],
     };
   }
 
-  private employee(person: FoundPerson) {
+  private employee({ user_id, name, department_name }: FoundPerson) {
     const { texts } = this;
-    const id = `${texts.get('admin_attandence.employee')} ${texts.get('general.id')}`;
     return {
-      open: () => this.Empdashboard(person.user_id),
-      lines: [
-        { label: id, value: person.user_id },
-        { label: texts.get('emp_leaves.emp_name'), value: person.name },
-        {
-          label: texts.get('admin_employee_dashboard.deapartment'),
-          value: person.department_name,
-        },
+      open: () => this.profiles.open(user_id, 'emp', { ...pleaseWait, failure: 'back' }),
+      title: texts.get('admin_attandence.employee'),
+      name,
+      facts: [
+        [texts.get('general.id'), user_id],
+        [texts.get('admin_employee_dashboard.deapartment'), department_name],
       ],
     };
   }

@@ -5,7 +5,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
 import { Person } from '../../../components/person';
-import { TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe } from '../../../core/texts';
 import type { ListedStudent } from '../../../services/admin-dashboard/people';
 
 /** The students of one section, to be searched by name. */
@@ -31,4 +31,9 @@ export class SectionStudents {
       student_name.toLowerCase().includes(text),
     );
   });
+  protected readonly emptyNote = computed<TextKey>(() =>
+    this.section().student_details.length
+      ? 'general.nobody_found'
+      : 'admin_student_dashboard.no_stu',
+  );
 }

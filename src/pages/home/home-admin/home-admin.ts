@@ -1,21 +1,22 @@
 import { Component, computed, inject, viewChild } from '@angular/core';
-import { IonBadge } from '@ionic/angular/ion-badge';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { CountBadge } from '../../../components/count-badge';
 import { RoleHome } from '../../../components/role-home/role-home';
-import { EndpointConfig } from '../../../core/endpoint-config';
+import { loaded } from '../../../core/loaded';
 import { administratorMenu } from '../../../core/menus/administrator';
 import { Navigation, type ScreenName } from '../../../core/navigation';
 import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
+import type { NotificationCounts } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 
 /** The administrator's home, with the number of unread items on its tiles. */
 @Component({
   selector: 'app-home-admin',
-  imports: [IonBadge, IonButton, IonIcon, RoleHome, TextPipe],
+  imports: [CountBadge, IonButton, IonIcon, RoleHome, TextPipe],
   templateUrl: './home-admin.html',
   styleUrl: './home-admin.css',
 })
@@ -34,8 +35,12 @@ export class HomeAdminPage {
   protected readonly unread = computed(() => this.home().counts().totalcount ?? 0);
 
   constructor() {
-    this.navigation.onEnter(() => this.followSwitch());
-    void this.loadCounts();
+    loaded({
+      ask: ({ uniqueid, access_token }) =>
+        this.stuDash.getnotificationcount(uniqueid, access_token),
+      waiting: false,
+      answered: (reply) => this.keepCounts(reply),
+    });
   }
 
   protected async open(screen: ScreenName) {
@@ -43,21 +48,9 @@ export class HomeAdminPage {
     else await this.server.showOffline();
   }
 
-  /** Another screen has moved the session to another institute: start anew with its menu. */
-  private followSwitch() {
-    if (!EndpointConfig.isSwitchinstitute) return;
-    EndpointConfig.isSwitchinstitute = false;
-    void this.navigation.setRoot('HomeAdminPage');
-  }
-
-  private async loadCounts() {
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-    const reply = await this.server.load(
-      () => this.stuDash.getnotificationcount(uniqueid, access_token),
-      { waiting: false },
-    );
-    const counts = reply?.status === '200' && reply.notification_count?.[0];
-    if (!counts) return;
+  private async keepCounts({ status, notification_count }: NotificationCounts) {
+    const counts = notification_count?.[0];
+    if (status !== '200' || !counts) return;
     await this.session.write({
       totalcount: counts.total,
       messagecount: counts.message,

@@ -1,17 +1,19 @@
-import { Component, effect, inject, input, signal, viewChild } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
+import { Component, computed, effect, inject, input, resource, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { ActiveChild } from '../../../components/active-child';
 import { RoleHome } from '../../../components/role-home/role-home';
 import { Alerts } from '../../../core/alerts';
 import { parentMenu } from '../../../core/menus/parent';
-import { type ActiveStudent, Session } from '../../../core/session';
+import { once } from '../../../core/once';
+import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 
 /** A parent's home. All other screens show the child that is chosen here. */
 @Component({
   selector: 'app-homeparent',
-  imports: [IonButton, IonIcon, RoleHome, TextPipe],
+  imports: [ActiveChild, IonIcon, RoleHome, TextPipe],
   templateUrl: './homeparent.html',
+  styleUrl: './homeparent.css',
 })
 export class HomeparentPage {
   private readonly alerts = inject(Alerts);
@@ -20,27 +22,28 @@ export class HomeparentPage {
 
   readonly flag = input<string>();
   protected readonly menu = parentMenu;
-  /** Undefined until they have been read. */
-  protected readonly children = signal<ActiveStudent[] | undefined>(undefined);
+  protected readonly children = resource({
+    loader: async () => (await this.session.read('active_students')).active_students ?? [],
+  });
+  protected readonly hasChoice = computed(() => (this.children.value()?.length ?? 0) > 1);
   private readonly home = viewChild.required(RoleHome);
+  private readonly activeChild = viewChild.required(ActiveChild);
 
   constructor() {
-    void this.session
-      .read('active_students')
-      .then(({ active_students }) => this.children.set(active_students ?? []));
     effect(() => {
       const { menus, module_headers } = this.home().details() ?? {};
       if (menus && module_headers) void this.session.write({ ParDetails: menus.ParDetails });
     });
   }
 
-  protected async chooseChild() {
-    if (!this.children()!.length) return this.alerts.show(this.texts.get('general.no_child'));
-    const options = this.children()!.map((child) => ({
-      label: child.stu_first_name,
-      value: child,
-    }));
-    const child = await this.alerts.pickOne(this.texts.get('transport.stu'), options);
+  protected readonly chooseChild = once(async () => {
+    const children = this.children.value()!;
+    const { active_studentuid } = await this.session.user();
+    const child = await this.alerts.pickOne(
+      this.texts.get('transport.stu'),
+      children.map((child) => ({ label: child.stu_first_name, value: child })),
+      children.find(({ unique_id }) => unique_id === active_studentuid),
+    );
     if (!child) return;
     await this.session.write({
       uid: child.stu_info_stu_master_id,
@@ -49,5 +52,6 @@ export class HomeparentPage {
       active_studentuid: child.unique_id,
       active_stuMasterId: child.stu_info_stu_master_id,
     });
-  }
+    this.activeChild().reload();
+  });
 }

@@ -1,23 +1,22 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
+import { ModuleIcon } from '../../../components/module-icon';
 import { PageHeader } from '../../../components/page-header';
-import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Events } from '../../../core/events';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { Session, type User } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
-import {
-  AdminMessageProvider,
-  type ReadNotifyRequest,
-} from '../../../services/admin-message-provider';
-import { type NotificationList, UserAuthProvider } from '../../../services/user-auth-provider';
-import { moduleScreen } from './module-screens';
+import { AdminMessageProvider } from '../../../services/admin-message-provider';
+import { UserAuthProvider } from '../../../services/user-auth-provider';
+import { moduleOf, moduleScreen } from './module-screens';
 
 /** What the user has not read yet. A tap opens the module that it is about. */
 @Component({
@@ -28,8 +27,9 @@ import { moduleScreen } from './module-screens';
     IonItem,
     IonLabel,
     IonList,
+    ModuleIcon,
     PageHeader,
-    SwitchInstitute,
+    SwitchInstituteComponent,
     TextPipe,
   ],
   templateUrl: './notifications.html',
@@ -44,47 +44,37 @@ export class NotificationsPage {
   private readonly texts = inject(Texts);
   private readonly userauth = inject(UserAuthProvider);
 
-  private readonly reply = signal<NotificationList | undefined>(undefined);
-  protected readonly notifications = computed(() => this.reply()?.notifications_list ?? []);
+  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly reply = loaded({
+    ask: ({ uniqueid, access_token }) => this.userauth.getNotification(uniqueid, access_token),
+    onEnter: true,
+    expired: 'Status',
+  });
+  protected readonly notifications = computed(() => {
+    const user = this.user.value();
+    const list = (user && this.reply.value()?.notifications_list) ?? [];
+    return list.map((one) => ({ ...one, ...moduleOf(one.type, user!.user_type) }));
+  });
   protected readonly emptyNote = computed(() => {
-    const reply = this.reply();
-    if (!reply || (reply.status !== '400' && this.notifications().length)) return undefined;
+    const reply = this.reply.value();
+    if (!reply || (reply.status !== '400' && reply.notifications_list?.length)) return undefined;
     return reply.message || this.texts.get('notifications.none');
   });
-  private loads = 0;
 
   constructor() {
-    this.navigation.onEnter(() => void this.reloadpage());
+    this.navigation.onEnter(() => {
+      void this.session.write({ notificationCount: 0 });
+      this.events.publish('notify', 0);
+    });
   }
 
   protected readonly redirect = once(async (type: number) => {
-    const stored = await this.session.read('uniqueid', 'user_type', 'access_token');
+    const user = this.user.value()!;
     void this.lowerTotal(type);
-    void this.readNotify({ user_id: stored.uniqueid, type }, stored.access_token);
-    const screen = moduleScreen(type, stored.user_type);
+    void this.readNotify(type, user);
+    const screen = moduleScreen(type, user.user_type);
     if (screen) await this.navigation.push(screen);
   });
-
-  protected refreshPage() {
-    return this.reloadpage();
-  }
-
-  private async reloadpage() {
-    void this.session.write({ notificationCount: 0 });
-    this.events.publish('notify', 0);
-    await this.getNotifications();
-  }
-
-  private async getNotifications() {
-    const load = ++this.loads;
-    const { uniqueid, access_token } = await this.session.read('uniqueid', 'access_token');
-    const reply = await this.server.load(
-      () => this.userauth.getNotification(uniqueid, access_token),
-      // After a switch, the former institute may answer last.
-      { expired: 'Status', isWanted: () => load === this.loads },
-    );
-    if (reply) this.reply.set(reply);
-  }
 
   /** The administrator's badge counts every notification of a type until the type is read. */
   private async lowerTotal(type: number) {
@@ -93,7 +83,10 @@ export class NotificationsPage {
     await this.session.write({ totalcount: Number(totalcount) - read });
   }
 
-  private readNotify(request: ReadNotifyRequest, token: string) {
-    return this.server.call(() => this.dmessage.Getreadnotify(request, token), { waiting: false });
+  private readNotify(type: number, { uniqueid, access_token }: User) {
+    return this.server.call(
+      () => this.dmessage.Getreadnotify({ user_id: uniqueid, type }, access_token),
+      { waiting: false },
+    );
   }
 }

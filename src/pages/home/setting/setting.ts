@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -22,12 +23,12 @@ export class SettingPage {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  protected async language() {
+  protected readonly language = once(async () => {
     if (!this.network.online()) return this.server.showShortOffline('Network Status');
     const languages = [{ label: 'English', value: 'en' }];
     const language = await this.alerts.pickOne(this.texts.get('app.language'), languages, 'en');
     if (!language) return;
     void this.session.write({ language });
     await this.texts.use(language);
-  }
+  });
 }

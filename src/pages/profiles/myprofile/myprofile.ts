@@ -1,5 +1,6 @@
 import { Component, type OnInit, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { crashGuard } from '../../../core/crash-guard';
 import { Navigation } from '../../../core/navigation';
@@ -16,9 +17,8 @@ import { ProfileHead } from '../profile-head';
  */
 @Component({
   selector: 'app-myprofile',
-  imports: [IonContent, PageHeader, ProfileHead, TextPipe],
+  imports: [Detail, Details, IonContent, PageHeader, ProfileHead, TextPipe],
   templateUrl: './myprofile.html',
-  styleUrl: './myprofile.css',
 })
 export class MyprofilePage implements OnInit {
   private readonly navigation = inject(Navigation);
@@ -53,9 +53,9 @@ export class MyprofilePage implements OnInit {
       this.rows.set((stored.profile_details || undefined)?.status ?? []);
       return;
     }
-    const { student_details, photo, status = [] } = this.data()!;
-    this.rows.set(status);
-    this.name.set(status[1]?.value);
+    const { student_details, photo, status } = this.data()!;
+    this.rows.set(status ?? []);
+    this.name.set(status?.[1]?.value);
     this.photo.set(this.key() === 'stu' ? student_details?.photo : photo?.[0]?.value);
   }
 }

@@ -1,40 +1,20 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
-import { IonList } from '@ionic/angular/ion-list';
 import { PageHeader } from '../../../components/page-header';
-import { SwitchInstitute } from '../../../components/switch-institute/switch-institute';
-import { Alerts } from '../../../core/alerts';
-import { Navigation, type ScreenName } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
+import { Photos } from '../../../core/photos';
 import { Server } from '../../../core/server';
-import { Session, type StoredSession } from '../../../core/session';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
+import { FileStore } from '../../../services/cloud/file-store';
+import { PhotoUploadProvider } from '../../../services/photo-upload-provider';
 import { ProfileProvider } from '../../../services/profile-provider';
 import { ProfileHead } from '../profile-head';
-import { ChildPhoto } from './child-photo';
-
-type Link = [label: TextKey, icon: string, opens: ScreenName];
-
-const studentLinks: Link[] = [
-  ['profile.my_profile', 'contact', 'MyprofilePage'],
-  ['personal.persnol_detail', 'person', 'PersonalPage'],
-  ['general.class', 'school', 'ClassPage'],
-  ['profile.Subject Details', 'ios-book', 'SubjectDetailsPage'],
-  ['app.achievements', 'trophy', 'AchievementPage'],
-  ['studocs.title', 'document', 'StudocPage'],
-];
-
-const employeeLinks: Link[] = [
-  ['profile.my_profile', 'contact', 'MyprofilePage'],
-  ['profile.Personal Details', 'person', 'PersonalPage'],
-  ['profile.Subject Association', 'school', 'SubjectPage'],
-  ['app.achievements', 'trophy', 'AchievementPage'],
-  ['app.documents', 'document', 'StudocPage'],
-];
+import { ProfileLinks, type ProfileScreen } from '../profile-links';
 
 /**
  * The way to all that the institute knows of the user, or of a parent's active child. The profile is
@@ -42,104 +22,84 @@ const employeeLinks: Link[] = [
  */
 @Component({
   selector: 'app-profile',
-  imports: [
-    IonContent,
-    IonIcon,
-    IonItem,
-    IonLabel,
-    IonList,
-    PageHeader,
-    ProfileHead,
-    SwitchInstitute,
-    TextPipe,
-  ],
+  imports: [IonContent, PageHeader, ProfileHead, ProfileLinks, SwitchInstituteComponent, TextPipe],
   templateUrl: './profile.html',
-  styleUrl: './profile.css',
 })
 export class ProfilePage {
-  private readonly alerts = inject(Alerts);
-  private readonly childPhoto = inject(ChildPhoto);
   private readonly dprofile = inject(ProfileProvider);
+  private readonly files = inject(FileStore);
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
+  private readonly photos = inject(Photos);
+  private readonly photoUploadProvider = inject(PhotoUploadProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
-  private readonly texts = inject(Texts);
 
-  private readonly screen = this.navigation.stack().at(-1)!;
-  private loads = 0;
+  private readonly screen = this.navigation.here();
 
-  /** Undefined until it is read. */
-  private readonly user = signal<Pick<StoredSession, 'user_type' | 'uniqueid'> | undefined>(
-    undefined,
-  );
-  protected readonly role = computed(() => this.user()?.user_type);
-  protected readonly links = computed(() =>
-    this.role() === 'Employee' ? employeeLinks : studentLinks,
-  );
+  private readonly user = resource({
+    loader: () => this.session.read('user_type', 'uniqueid', 'name', 'photo'),
+  });
+  protected readonly role = computed(() => this.user.value()?.user_type);
   protected readonly title = computed<TextKey>(() => {
     if (this.role() === 'Parent') return 'profile.student_profile';
     return this.role() === 'Employee' ? 'profile.employee_profile' : 'profile.title';
   });
-  protected readonly person = signal<Partial<Pick<StoredSession, 'name' | 'photo'>>>({});
+
+  private readonly profile = loaded({
+    ask: ({ uniqueid, user_type, access_token, active_studentuid }) => {
+      const childId = user_type === 'Parent' ? active_studentuid : '';
+      return this.dprofile.getProfileData(uniqueid, user_type, access_token, childId, user_type);
+    },
+    offline: () => this.server.showOffline().then(() => this.navigation.leave(this.screen)),
+    refused: 'back',
+    title: inject(Texts).get('alerterror.title'),
+    answered: async (reply) => {
+      if (reply.mstatus !== '200') return;
+      await this.session.write({ ...this.person(), profile_details: reply });
+    },
+  });
+  /** As the device knows them until the server tells what is new. */
+  protected readonly person = computed(() => {
+    const stored = this.user.value();
+    const { student_details: student, photo } = this.profile.value() ?? {};
+    return {
+      name: student?.student_name ?? stored?.name,
+      photo: student?.photo ?? photo?.[0]?.value ?? stored?.photo,
+    };
+  });
+
+  private readonly sendPhoto = submission({
+    ask: async ({ uniqueid, active_studentuid, access_token }, photo: File) => {
+      const { name } = await this.files.upload(photo, 'par_profile_folder');
+      const form = new FormData();
+      form.set('stu_photo_name', name);
+      return this.photoUploadProvider.submitStudentPhoto(
+        uniqueid,
+        active_studentuid,
+        form,
+        access_token,
+      );
+    },
+    offline: 'short alert',
+    failure: 'toast',
+    told: 'toast',
+    accepted: () => this.profile.reload(),
+  });
 
   constructor() {
-    void this.refreshPage();
+    // Nobody may find an earlier user's or another child's profile there.
+    void this.session.write({ profile_details: '' });
   }
 
-  protected async open(screen: ScreenName) {
-    const { user_type: userType, uniqueid: stuid } = this.user()!;
-    if (!this.network.online()) await this.server.showOffline();
-    else if (screen === 'StudocPage') await this.navigation.push(screen, { userType, stuid });
-    else await this.navigation.push(screen);
+  protected open(screen: ProfileScreen) {
+    const { user_type: userType, uniqueid: stuid } = this.user.value()!;
+    return screen === 'StudocPage'
+      ? this.navigation.push(screen, { userType, stuid })
+      : this.navigation.push(screen);
   }
 
   protected readonly changePhoto = once(async () => {
-    if ((await this.childPhoto.change()) && this.isOpen()) await this.refreshPage();
+    const photo = await this.photos.pick();
+    if (photo) await this.sendPhoto(photo);
   });
-
-  protected async refreshPage() {
-    const load = ++this.loads;
-    // Nobody may find an earlier user's or another child's profile there.
-    await this.session.write({ profile_details: '' });
-    const user = await this.session.read(
-      'photo',
-      'name',
-      'user_type',
-      'uniqueid',
-      'access_token',
-      'active_studentuid',
-    );
-    this.user.set(user);
-    if (user.user_type === 'Employee') this.person.set(user);
-
-    const { uniqueid, user_type, access_token } = user;
-    const childId = user_type === 'Parent' ? user.active_studentuid : '';
-    const reply = await this.server.load(
-      () => this.dprofile.getProfileData(uniqueid, user_type, access_token, childId, user_type),
-      { offline: () => this.server.showOffline().then(() => this.leave()) },
-    );
-    // After a switch, the former institute may answer last.
-    if (!reply || load !== this.loads || !this.isOpen()) return;
-    if (reply.mstatus === '400') {
-      await this.alerts.show(this.texts.get('alerterror.title'), reply.message);
-      await this.leave();
-    } else if (reply.mstatus === '200') {
-      const { student_details: student, photo } = reply;
-      const person = {
-        name: student?.student_name ?? user.name,
-        photo: student?.photo ?? photo?.[0]?.value ?? user.photo,
-      };
-      this.person.set(person);
-      await this.session.write({ ...person, profile_details: reply });
-    }
-  }
-
-  private isOpen() {
-    return this.navigation.stack().includes(this.screen);
-  }
-
-  private leave() {
-    return this.navigation.leave(this.screen);
-  }
 }

@@ -4,13 +4,11 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { Door } from '../../../components/door/door';
-import { Alerts } from '../../../core/alerts';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { Events } from '../../../core/events';
 import { Navigation } from '../../../core/navigation';
-import { once } from '../../../core/once';
-import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
 
@@ -28,10 +26,8 @@ import { UserAuthProvider } from '../../../services/user-auth-provider';
   `,
 })
 export class DomainPage {
-  private readonly alerts = inject(Alerts);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
-  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly userauth = inject(UserAuthProvider);
 
@@ -43,22 +39,21 @@ export class DomainPage {
     if (this.isForGroup) void this.navigation.setRoot('LoginSecondPage');
   }
 
-  protected readonly continue = once(async () => {
-    const request = this.domainData();
-    const reply = await this.server.call(() => this.userauth.domainRegistration(request), {
-      expired: false,
-    });
-    if (reply?.status === '400') await this.alerts.show('Status', reply.message);
-    if (reply?.status !== '200' || !reply.data) return;
-
-    const { school_name, file_logo_link, file_image_link } = reply.data;
-    await this.session.write({
-      school_name,
-      school_image: file_logo_link,
-      header_image: file_image_link,
-      domain_name: request.domain,
-    });
-    this.events.publish('logo:image', file_image_link);
-    await this.navigation.setRoot('LoginPage');
+  protected readonly continue = submission({
+    ask: () => this.userauth.domainRegistration(this.domainData()),
+    expired: false,
+    title: 'Status',
+    told: 'silent',
+    leadsTo: async ({ data }) => {
+      if (!data) return;
+      await this.session.write({
+        school_name: data.school_name,
+        school_image: data.file_logo_link,
+        header_image: data.file_image_link,
+        domain_name: this.domainData().domain,
+      });
+      this.events.publish('logo:image', data.file_image_link);
+      await this.navigation.setRoot('LoginPage');
+    },
   });
 }

@@ -10,9 +10,8 @@ import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
-import { once } from '../../../core/once';
-import type { ApiResponse } from '../../../core/requests';
-import { Server } from '../../../core/server';
+import type { CallOptions } from '../../../core/server';
+import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
 
@@ -35,6 +34,7 @@ import { UserAuthProvider } from '../../../services/user-auth-provider';
   styles: `
     form {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
       margin-top: 20px;
     }
@@ -49,7 +49,6 @@ export class ForgetPasswordPage {
   private readonly alerts = inject(Alerts);
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
-  private readonly server = inject(Server);
   private readonly userauth = inject(UserAuthProvider);
 
   private readonly passwordData = signal({ user_name: '' });
@@ -57,35 +56,33 @@ export class ForgetPasswordPage {
   /** The server knows the user and has sent a code. */
   protected readonly enableOTP = signal(false);
 
-  protected readonly forgetPasswordSubmit = once(async () => {
-    const { user_name } = this.passwordData();
-    if (!user_name) return this.alerts.show('Hi User! ', 'Enter the username ', 'ok');
-    const reply = await this.ask(() => this.userauth.forget({ user_name }));
-    if (reply?.status === '200') this.enableOTP.set(true);
-    else if (reply) await this.tell(reply);
+  private readonly options: CallOptions = {
+    offline: 'ask',
+    failure: ({ message }) => this.alerts.show('ForgetPassword', message, 'OK'),
+    expired: false,
+  };
+
+  protected readonly forgetPasswordSubmit = submission({
+    required: () => [this.passwordData().user_name],
+    missing: ['Hi User! ', 'Enter the username ', 'ok'],
+    ask: () => this.userauth.forget(this.passwordData()),
+    ...this.options,
+    title: 'ForgetPassword',
+    told: 'silent',
+    accepted: () => this.enableOTP.set(true),
   });
 
-  protected readonly otpSubmit = once(async (otp: string) => {
-    const { user_name } = this.passwordData();
-    if (!otp) return this.notes.toast('Please Enter Correct OTP');
-    const reply = await this.ask(() => this.userauth.otp({ user_name, otp }));
-    if (reply?.status === '200') {
-      await this.navigation.push('ForgotPopoverPage', { uname: user_name });
-    } else if (reply) {
-      this.notes.toast(reply.message);
-      await this.alerts.show(reply.message, 'Enter correct OTP', 'OK');
-    }
+  protected readonly otpSubmit = submission({
+    required: (otp: string) => [otp],
+    missing: 'Please Enter Correct OTP',
+    ask: (_, otp: string) => this.userauth.otp({ ...this.passwordData(), otp }),
+    ...this.options,
+    told: 'silent',
+    refused: ({ message }) => {
+      this.notes.toast(message);
+      return this.alerts.show(message, 'Enter correct OTP', 'OK');
+    },
+    leadsTo: () =>
+      this.navigation.push('ForgotPopoverPage', { uname: this.passwordData().user_name }),
   });
-
-  private ask(request: () => Promise<ApiResponse>) {
-    return this.server.call(request, {
-      offline: 'ask',
-      failure: (failure) => this.tell(failure),
-      expired: false,
-    });
-  }
-
-  private tell({ message }: { message: string }) {
-    return this.alerts.show('ForgetPassword', message, 'OK');
-  }
 }

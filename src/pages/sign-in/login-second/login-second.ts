@@ -10,6 +10,7 @@ import { crashGuard } from '../../../core/crash-guard';
 import { maySwitchInstitute } from '../../../core/dynamic-menu-details';
 import { EndpointConfig, apiBase } from '../../../core/endpoint-config';
 import { Events } from '../../../core/events';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
@@ -19,11 +20,7 @@ import { TextPipe } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import type { SwitchInstituteRequest } from '../../../services/admin-dashboard/institute-switch';
-import {
-  type InstituteEntry,
-  type SchoolGroupReply,
-  UserAuthProvider,
-} from '../../../services/user-auth-provider';
+import { type InstituteEntry, UserAuthProvider } from '../../../services/user-auth-provider';
 import type { Accepted } from '../session-of';
 import { SignIn, type SignInWords } from '../sign-in';
 import { decode, encode } from './base64';
@@ -55,9 +52,24 @@ export class LoginSecondPage {
 
   protected readonly credentials = signal<Credentials>({ user_login_id: '', user_password: '' });
   protected readonly isRemember = signal(false);
-  /** Undefined until the list has arrived. */
-  protected readonly group = signal<SchoolGroupReply | undefined>(undefined);
-  protected readonly schools = computed(() => this.group()?.school_details ?? []);
+  protected readonly group = loaded({
+    ask: () => this.userauth.getSchools({ key: EndpointConfig.school }),
+    offline: 'ask',
+    waiting: 'Loading...',
+    // Who is remembered can do without the list.
+    failure: () => (this.domain() ? undefined : this.server.showFailure()),
+    refused: 'tell',
+    expired: false,
+    answered: async ({ status, school_details: schools = [], school_group_logo: logo }) => {
+      if (schools.length === 1) await this.choose(schools[0].url);
+      else if (status === '200' && this.isAwaited) void this.askToSelect();
+      await this.session.write({ schoollen: schools.length, header_image: logo });
+      if (logo) this.events.publish('logo:image', logo);
+    },
+  });
+  /** The user wanted to go on before it was there. */
+  private isAwaited = false;
+  protected readonly schools = computed(() => this.group.value()?.school_details ?? []);
   /** Domain of the chosen institute; a remembered one is known before the list. */
   protected readonly domain = signal<string | null>(null);
 
@@ -66,7 +78,6 @@ export class LoginSecondPage {
     void this.session.clearUser();
     void this.readDevice();
     void crashGuard(['error in login', 'login'], () => this.checkRememberData());
-    void this.getSchool();
   }
 
   protected async choose(domain: string) {
@@ -103,31 +114,25 @@ export class LoginSecondPage {
 
   /** Sends what follows to the chosen institute. Without one, the user is told to choose. */
   private async askInstitute() {
-    if (!this.domain() && !this.schools().length) await this.getSchool();
     const domain = this.domain();
     if (domain) this.url.setEndpoint(apiBase(domain));
-    else await this.alerts.show('Hi User!', 'please select the school.', 'ok');
+    else if (this.group.value()?.status === '200') await this.askToSelect();
+    else {
+      // There is nothing to select yet.
+      this.isAwaited = true;
+      this.group.reload();
+    }
     return domain;
+  }
+
+  private askToSelect() {
+    return this.alerts.show('Hi User!', 'please select the school.', 'ok');
   }
 
   private async readDevice() {
     const { token } = await this.session.read('token');
     await this.session.write({ device_id: token });
     return token;
-  }
-
-  private async getSchool() {
-    const group = await this.server.call(
-      () => this.userauth.getSchools({ key: EndpointConfig.school }),
-      { offline: 'ask', waiting: 'Loading...', failure: 'silent', expired: false },
-    );
-    if (!group) return;
-    this.group.set(group);
-    const { school_group_logo } = group;
-    const schools = this.schools();
-    if (schools.length === 1) await this.choose(schools[0].url);
-    await this.session.write({ schoollen: schools.length, header_image: school_group_logo });
-    if (school_group_logo) this.events.publish('logo:image', school_group_logo);
   }
 
   private async checkRememberData() {
@@ -169,7 +174,7 @@ export class LoginSecondPage {
       device_id,
       school_id: school.school_id,
     };
-    const answer = await this.server.call(
+    await this.server.call(
       () =>
         this.admindashboard.switchInstituteDetails(
           `${base}dashboard/switchinstitute`,
@@ -178,6 +183,5 @@ export class LoginSecondPage {
         ),
       { offline: 'ask', waiting: false, failure: 'silent' },
     );
-    if (answer?.status === '200') EndpointConfig.isSwitchinstitute = true;
   }
 }

@@ -1,0 +1,372 @@
+import { html } from 'hono/html';
+import type { ApplicantList } from '../../src/services/admin-dashboard/admission.ts';
+import { type Call, Refused, answers } from '../answers.ts';
+import { type Application, makeApplications } from '../model/applications.ts';
+import { sendCode, takeCode } from '../model/codes.ts';
+import { day } from '../model/dates.ts';
+import { answersIn, field } from '../model/described-form.ts';
+import type { Institute } from '../model/institute.ts';
+import { notify } from '../model/notifications.ts';
+import type { Person } from '../model/people.ts';
+import { webPage } from '../web-pages.ts';
+
+const fee = 500;
+
+/** The last mobile number that each family has asked a code for. */
+const makeNumbers = () => new Map<Person, string>();
+
+/** How a family applies for a place, and how the office answers. */
+export default answers({
+  // The registrations of a family
+
+  getOnlineAdmissionStatusUrl({ institute, user }) {
+    const own = some(ofFamily(institute, user).filter(({ code }) => !code));
+    return {
+      admission_status: own.map(({ id, childName, guardianName }) => ({
+        applicant_id: id,
+        applicant_name: childName,
+        guardian_name: guardianName,
+      })),
+    };
+  },
+
+  getOnlineAdmissionStatusDetailsUrl: ({ institute, ids }) => ({
+    student_status: statusOf(found(institute, ids.applicant)),
+  }),
+
+  getParentApprovalApiUrl({ institute, ids }) {
+    const application = found(institute, ids.applicant);
+    if (application.stage === 'approved_enquiries') {
+      move(application, 'pending_applicants');
+      tellOffice(institute, `${application.childName} applies for a place`);
+      return { message: 'You have applied for the place.' };
+    }
+    if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
+    move(application, 'admission');
+    return { message: 'The place is yours.' };
+  },
+
+  getParentDisApprovalApiUrl({ institute, ids }) {
+    const application = found(institute, ids.applicant);
+    if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
+    move(application, 'rejected_applicants');
+    return { message: 'You have declined the place.' };
+  },
+
+  // Applications that begin with a mobile number
+
+  getParentOnlineAdmissionUrl({ institute, user }) {
+    const own = some(ofFamily(institute, user).filter(({ code, childName }) => code && childName));
+    return {
+      pending_applications: own.map(({ id, childName, section }) => ({
+        online_applicant_id: id,
+        student_name: childName,
+        class: section.course.name,
+      })),
+    };
+  },
+
+  getAdmissionStatusUrl: ({ institute, ids }) => ({
+    student_status: statusOf(found(institute, ids.applicant)),
+  }),
+
+  getOtpGenerateUrl({ institute, user, fields }) {
+    if (!/^\d{7,12}$/.test(fields.mobile)) throw new Refused('This is no mobile number.');
+    institute.records(makeNumbers).set(user, fields.mobile);
+    sendCode(institute, fields.mobile);
+    return { message: 'A code is on its way.' };
+  },
+
+  getCorrectOtpUrl({ institute, user, fields }) {
+    const mobile = institute.records(makeNumbers).get(user) ?? '';
+    if (!takeCode(institute, mobile, fields.otp)) throw new Refused('This code is not right.');
+    const applications = institute.records(makeApplications);
+    const id = Math.max(...applications.map((application) => application.id), 8000) + 1;
+    applications.unshift({
+      id,
+      number: '',
+      childName: '',
+      guardianName: '',
+      section: institute.sections[0],
+      type: 'WF',
+      date: day(),
+      stage: 'pending_enquiries',
+      from: user,
+      code: fields.otp,
+    });
+    return { online_applicant_id: id };
+  },
+
+  getRegistrationSubmitUrl({ institute, user, fields }) {
+    const application = byCode(institute, user, fields.otp);
+    application.guardianName = fields.guardian_name;
+    application.childName = fields.applicant_name;
+    [application.section] = institute.course(fields.class).sections;
+    return { message: 'Please pay the fee now.' };
+  },
+
+  getPayOnlineFeeUrl({ institute, ids, query }) {
+    const application = found(institute, ids.application);
+    if (query.pay) application.isPaid = true;
+    const { childName, isPaid } = application;
+    return webPage(institute, {
+      title: isPaid ? 'Paid. Thank you!' : 'Admission fee payment',
+      rows: [
+        ['Child', childName],
+        ['Fee', `${fee} rupees`],
+      ],
+      more: isPaid
+        ? html`<p>You can close this page.</p>`
+        : html`<form><button name="pay" value="1">Pay now</button></form>`,
+    });
+  },
+
+  getPaymentStatusUrl({ institute, user, ids }) {
+    if (!byCode(institute, user, ids.code).isPaid) throw new Refused('The fee is still due.');
+  },
+
+  getDynamicAdmissionFormFieldsUrl: () => ({ field_info: admissionForm }),
+  getStudCategoryUrl: () => ({
+    student_category: ['General', 'Sports', 'Staff child'].map((stu_category_name, index) => ({
+      stu_category_id: index + 1,
+      stu_category_name,
+    })),
+  }),
+  getStudTitleUrl: () => ({ data: listOf('Miss', 'Master') }),
+  getStudGenderUrl: () => ({ gender: listOf('Female', 'Male') }),
+  getReligionUrl: () => ({
+    religion: listOf('Buddhist', 'Christian', 'Hindu', 'Jain', 'Muslim', 'Sikh', 'Other'),
+  }),
+  onlineAdmissionGetClassUrl: ({ institute }) => ({
+    class: institute.courses.map(({ id, name }) => ({ id, name })),
+  }),
+  getPlaceUrl: () => ({ country: places }),
+
+  async getOnlineAdmissionFormSubmitUrl(call) {
+    const { institute, user, fields, files } = call;
+    const application = byCode(institute, user, fields.otp);
+    if (!files.some(([name]) => name === 'stu_photo')) throw new Refused('The photo is missing.');
+    application.answers = await answersIn(call);
+    application.number = `WF${application.id}`;
+    application.stage = 'application';
+    tellOffice(institute, `${application.childName}: the admission form has come`);
+    return { online_application_number: application.number };
+  },
+
+  // What the office decides
+
+  Approvedenquires: (call) => decide(call, 'pending_enquiries', 'approved_enquiries'),
+  Rejectedenquires: (call) => decide(call, 'pending_enquiries', 'rejected_enquiries'),
+  Approvedapplicant: (call) => decide(call, 'pending_applicants', 'approved_applicants'),
+  Rejectedapplicant: (call) => decide(call, 'pending_applicants', 'rejected_applicants'),
+  Approvedcourse: (call) => grant(call, 'course_changed_applicants'),
+  CancelRequest: (call) => grant(call, 'cancel_request_applicants'),
+
+  Profileenquiry: profile,
+  Profileapplicant: profile,
+
+  onlinemanagereport({ institute, fields }) {
+    const paid = some(
+      institute
+        .records(makeApplications)
+        .filter((application) => hasPaid(application))
+        .filter(({ date }) => !fields.date || date === fields.date)
+        .filter(
+          ({ type }) => !fields.online_application_type || type === fields.online_application_type,
+        ),
+    );
+    return {
+      total_amount: String(paid.length * fee),
+      payment_report: paid.map(({ id, childName, section, number, type, date }) => ({
+        admission_number: `ADM${id}`,
+        student_name: childName,
+        course_name: section.course.name,
+        online_application_number: number,
+        online_application_type: type,
+        payment_type: 'Online payment',
+        amount: String(fee),
+        date,
+        created_by: 'Website',
+        categories: [{ fee_particular_name: 'Application fee' }],
+      })),
+    };
+  },
+});
+
+type Asked = Pick<Call, 'institute' | 'fields'>;
+
+/** Whoever came so far has paid on the way. */
+const hasPaid = ({ stage, isPaid }: Application) =>
+  isPaid ?? !['pending_enquiries', 'approved_enquiries', 'rejected_enquiries'].includes(stage);
+
+const ofFamily = (institute: Institute, family: Person) =>
+  institute.records(makeApplications).filter(({ from }) => from === family);
+
+function found(institute: Institute, id: string | undefined) {
+  const application = institute.records(makeApplications).find((one) => String(one.id) === id);
+  if (!application) throw new Refused('There is no such application.');
+  return application;
+}
+
+function byCode(institute: Institute, family: Person, code: string) {
+  const application = ofFamily(institute, family).find((one) => one.code === code);
+  if (!application) throw new Refused('Ask for a new code, please.');
+  return application;
+}
+
+function move(application: Application, stage: ApplicantList) {
+  application.stage = stage;
+}
+
+function decide({ institute, fields }: Asked, from: ApplicantList, to: ApplicantList) {
+  const application = found(institute, fields.online_applicant_id);
+  if (application.stage !== from) throw new Refused('This was decided before.');
+  move(application, to);
+  tellFamily(institute, application);
+  return {
+    message: `${application.childName} is ${to.startsWith('app') ? 'approved' : 'rejected'}.`,
+  };
+}
+
+/** Answers what an applicant has asked for. */
+function grant({ institute, fields }: Asked, stage: ApplicantList) {
+  const application = found(institute, fields.online_applicant_id);
+  if (application.stage !== stage || application.wish)
+    throw new Refused('This was decided before.');
+  application.wish = fields.status === '2' ? 'Request Approved' : 'Request Rejected';
+  tellFamily(institute, application);
+  return { message: 'The family is told.' };
+}
+
+function tellFamily(institute: Institute, { from, childName }: Application) {
+  if (!from) return;
+  const message = `${childName}: the institute has answered`;
+  notify(institute, [from], { type: 103, title: 'Online admission', message });
+}
+
+function tellOffice(institute: Institute, message: string) {
+  const office = institute.people.of('Admin');
+  notify(institute, office, { type: 103, title: 'Online admission', message });
+}
+
+const stages: Record<ApplicantList, string> = {
+  pending_enquiries: 'Enquiry sent',
+  approved_enquiries: 'Enquiry approved',
+  application: 'Form sent',
+  rejected_enquiries: 'Enquiry rejected',
+  pending_applicants: 'Applied',
+  approved_applicants: 'A place is offered',
+  admission: 'Admitted',
+  final_admission: 'Admitted',
+  rejected_applicants: 'Rejected',
+  course_changed_applicants: 'Asks for another class',
+  cancel_request_applicants: 'Asks to cancel',
+};
+
+function statusOf(application: Application) {
+  const { id, number, stage, code } = application;
+  const isOffered = stage === 'approved_applicants';
+  const isIn = stage === 'admission' || stage === 'final_admission';
+  return {
+    applicant_id: id,
+    application_number: number || null,
+    application: stages[stage],
+    entrance_exam_fee: hasPaid(application) ? 'Paid' : 'Due',
+    interview: isOffered || isIn ? [{ interview_type: 'Talk', interview_status: 'Passed' }] : [],
+    show_approve_button: isOffered ? 'Yes' : 'No',
+    show_disapprove_button: isOffered ? 'Yes' : 'No',
+    show_apply_button: stage === 'approved_enquiries' && !code ? 'Yes' : 'No',
+    reservation_fee: isIn ? 'Paid' : 'Due',
+    applicant: stage.startsWith('rejected') ? 'Rejected' : isIn ? 'Admitted' : 'pending',
+    file_uploaded: application.answers ? 'Yes' : 'No',
+  };
+}
+
+function profile({ institute, fields }: Asked) {
+  const application = found(institute, fields.online_applicant_id);
+  const { childName, guardianName, section, type, date, number, stage, answers = {} } = application;
+  const rows = (values: [title: string, value: string][]) =>
+    values.map(([title, value]) => ({ title, value }));
+  return {
+    mstatus: '200',
+    profile: [
+      {
+        heading: 'Child',
+        data: rows([
+          ['Name', childName],
+          ['Class', section.course.name],
+          ['Application no.', number],
+        ]),
+      },
+      {
+        heading: 'Family',
+        data: rows([['Guardian', guardianName], ...Object.entries(answers)]),
+      },
+    ],
+    status: rows([
+      ['Form', type],
+      ['Sent on', date],
+      ['Application', stages[stage]],
+      ['Fee', hasPaid(application) ? 'Paid' : 'Due'],
+    ]),
+  };
+}
+
+const listOf = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name }));
+
+const places = [
+  {
+    country_id: 1,
+    country_name: 'India',
+    state: [
+      {
+        state_id: 11,
+        state_name: 'Karnataka',
+        city: [
+          { city_id: 111, city_name: 'Bengaluru' },
+          { city_id: 112, city_name: 'Mysuru' },
+        ],
+      },
+      { state_id: 12, state_name: 'Telangana', city: [{ city_id: 121, city_name: 'Hyderabad' }] },
+    ],
+  },
+  {
+    country_id: 2,
+    country_name: 'Qatar',
+    state: [{ state_id: 21, state_name: 'Doha', city: [{ city_id: 211, city_name: 'Doha' }] }],
+  },
+];
+
+const required = 'yes';
+const admissionForm = [
+  {
+    tab_heading: 'Child',
+    fields: [
+      field('choice', 'stu_title', 'Title'),
+      field('name', 'stu_first_name', 'First name', { required }),
+      field('day', 'stu_dob', 'Date of birth', { required }),
+      field('choice', 'stu_gender', 'Gender', { required }),
+      field('choice', 'stu_personal_religion', 'Religion'),
+      field('choice', 'stu_info_category_id', 'Category'),
+      field('choice', 'stu_master_course_id', 'Class', { required }),
+    ],
+  },
+  {
+    tab_heading: 'Address',
+    fields: [
+      field('longText', 'stu_padd_address', 'Street', { required }),
+      field('choice', 'stu_padd_country', 'Country', { required }),
+      field('choice', 'stu_padd_state', 'State'),
+      field('choice', 'stu_padd_city', 'City'),
+      field('text', 'stu_email', 'E-mail address', { required }),
+      field('mobile', 'stu_mobile', 'Mobile number'),
+      field('box', 'needs_bus', 'Needs the school bus'),
+      field('file', 'birth_certificate', 'Birth certificate'),
+    ],
+  },
+];
+
+function some<T>(list: T[]) {
+  if (!list.length) throw new Refused('There is nothing here yet.');
+  return list;
+}

@@ -1,0 +1,222 @@
+import { Refused, answers } from '../answers.ts';
+import { type Assignment, type Comment, type Copy, makeAssignments } from '../model/assignments.ts';
+import { attendanceBook } from '../model/attendance.ts';
+import { day } from '../model/dates.ts';
+import { fileAddress } from '../model/files.ts';
+import type { Institute } from '../model/institute.ts';
+import { notify } from '../model/notifications.ts';
+import type { Person, Student } from '../model/people.ts';
+import { chapterOn, makeChapters } from '../model/syllabus.ts';
+
+interface NewAssignment {
+  student_id: string[];
+  question: string[];
+}
+
+/** Homework: teachers set and mark it, students hand it in, both talk about it. */
+export default answers({
+  /** What the class learns on that day, in the subjects that the user has to do with. */
+  getAssignmentLessonListUrl({ institute, user, fields }) {
+    const section = institute.section(fields.batch_id);
+    const own = institute.subjectsOf(institute.employee(user.uniqueId), section);
+    const taught = attendanceBook(institute)
+      .lessons(section, fields.date)
+      .map(({ subject }) => subject);
+    const chapters = own
+      .filter((subject) => taught.includes(subject))
+      .flatMap((subject) => chapterOn(institute, subject, fields.date) ?? []);
+    if (!chapters.length) throw new Refused('You have no lesson with this class that day.');
+    return {
+      lesson_planner: chapters.map(({ id, name, subject }) => ({
+        lesson_id: id,
+        lesson: `${subject.name}: ${name}`,
+      })),
+    };
+  },
+
+  /** Without chosen students it is for the whole section. */
+  getCreateAssignmentUrl({ institute, user, fields, body }) {
+    const section = institute.section(fields.batch_id);
+    const { student_id, question } = body as NewAssignment;
+    const students = student_id.length
+      ? student_id.map((id) => institute.student(id))
+      : section.students;
+    const chapters = institute.records(makeChapters);
+    const fileName = fields.assignment_file_name;
+    const subject = institute.subject(fields.subject_id);
+    institute.records(makeAssignments).set(
+      {
+        name: fields.assignment_name,
+        subject,
+        section,
+        teacher: institute.employee(user.uniqueId),
+        lesson: chapters.find(({ id }) => String(id) === fields.lesson_id)?.name,
+        dueOn: fields.submission_date,
+        description: fields.description,
+        questions: question,
+        maximum: fields.assignment_mark,
+        fileName,
+        fileLink: fileName && fileAddress(institute, 'emp_assignment_folder', fileName),
+      },
+      students,
+    );
+    const message = `${subject.name}: ${fields.assignment_name}`;
+    notify(institute, students, { type: 15, title: 'New assignment', message });
+    return { message: `"${fields.assignment_name}" is set.` };
+  },
+
+  getAssignmsentUrl: ({ institute, user, ids }) =>
+    copiesOf(institute, institute.student(ids.user), user),
+  getParentAssignment: ({ institute, user, ids }) =>
+    copiesOf(institute, institute.student(ids.student), user),
+
+  getEmpAssignmsentUrl({ institute, user }) {
+    const employee = institute.employee(user.uniqueId);
+    const own = institute
+      .records(makeAssignments)
+      .all.filter(
+        ({ teacher, section }) => teacher === employee || section.classTeacher === employee,
+      );
+    if (!own.length) throw new Refused('There are no assignments.');
+    return {
+      assignment_details: own.map((assignment) => ({
+        ...describe(assignment),
+        id: assignment.id,
+        mark: assignment.maximum || null,
+        created_by: assignment.teacher === employee ? 'self' : 'other',
+        submitted_student_details: assignment.copies
+          .filter(({ submittedOn }) => submittedOn)
+          .map((copy) => ({
+            stu_assignment_id: copy.id,
+            student_name: copy.student.fullName,
+            submitted_date: copy.submittedOn,
+            stu_file_link: copy.fileLink || null,
+          })),
+        comments_list: commentsFor(user, assignment.comments),
+      })),
+    };
+  },
+
+  deleteAssignmentUrl({ institute, ids }) {
+    const { all } = institute.records(makeAssignments);
+    const place = all.findIndex(({ id }) => String(id) === ids.assignment);
+    if (place < 0) throw new Refused('This assignment is gone already.');
+    if (all[place].copies.some(({ submittedOn }) => submittedOn)) {
+      throw new Refused('Somebody has handed in their work meanwhile.');
+    }
+    all.splice(place, 1);
+  },
+
+  getEmployeeAssignmentDetailsUrl: ({ institute, user, fields }) => ({
+    comments_list: commentsFor(user, findCopy(institute, fields.stu_assignment_id).comments),
+  }),
+
+  getEmployeeEnterassignmentMarkUrl({ institute, fields }) {
+    const copy = findCopy(institute, fields.assignment_id);
+    const { maximum } = assignmentOf(institute, copy);
+    if (!(Number(fields.mark) >= 0 && Number(fields.mark) <= Number(maximum || 100))) {
+      throw new Refused(`The mark must lie between 0 and ${maximum || 100}.`);
+    }
+    copy.mark = fields.mark;
+    notify(institute, [copy.student], {
+      type: 15,
+      title: 'Assignment',
+      message: 'Your work is marked',
+    });
+    return { message: 'The mark is saved.' };
+  },
+
+  getAssignmentPostCommentUrl({ institute, user, fields }) {
+    const assignments = institute.records(makeAssignments);
+    const thread = assignments.thread(fields.stu_assignment_id);
+    if (!thread) throw new Refused('This assignment is gone.');
+    if (!fields.comment.trim()) throw new Refused('Write a comment first.');
+    thread.comments.push({ id: assignments.nextId(), by: user, text: fields.comment });
+    return { message: 'Your comment is posted.' };
+  },
+
+  getAssignmentDeleteCommentUrl({ institute, user, fields }) {
+    const threads = institute
+      .records(makeAssignments)
+      .all.flatMap((assignment) => [assignment, ...assignment.copies]);
+    const isMeant = ({ id, by }: Comment) => String(id) === fields.comment_id && by === user;
+    const thread = threads.find(({ comments }) => comments.some(isMeant));
+    if (!thread) throw new Refused('This comment is gone already.');
+    thread.comments = thread.comments.filter((comment) => !isMeant(comment));
+    return { message: 'Your comment is deleted.' };
+  },
+
+  getAssignmentFileUploadUrl({ institute, fields }) {
+    const copy = findCopy(institute, fields.stu_assignment_id);
+    if (copy.submittedOn) throw new Refused('It is handed in already.');
+    copy.fileName = fields.stu_assignment_file;
+    copy.fileLink = fileAddress(institute, 'stu_assignment_folder', copy.fileName);
+  },
+
+  getAssignmentSubmitUrl({ institute, user, fields }) {
+    const copy = findCopy(institute, fields.stu_assignment_id);
+    Object.assign(copy, { submittedOn: day(), submittedBy: user });
+    const { teacher, name } = assignmentOf(institute, copy);
+    notify(institute, [teacher], {
+      type: 15,
+      title: 'Assignment',
+      message: `${copy.student.fullName} has handed in "${name}"`,
+    });
+    return { message: 'It is handed in.' };
+  },
+});
+
+function copiesOf(institute: Institute, student: Student, reader: Person) {
+  const own = institute.records(makeAssignments).all.flatMap((assignment) => {
+    const copy = assignment.copies.find((copy) => copy.student === student);
+    return copy ? [{ assignment, copy }] : [];
+  });
+  if (!own.length) throw new Refused('There are no assignments.');
+  return {
+    stu_assignments: own.map(({ assignment, copy }) => ({
+      ...describe(assignment),
+      id: copy.id,
+      mark: copy.mark ? `${copy.mark} / ${assignment.maximum || 100}` : assignment.maximum || null,
+      submitted_date: copy.submittedOn || null,
+      submitted: copy.submittedBy && `${copy.submittedOn}, by ${copy.submittedBy.fullName}`,
+      stu_assignment_file: copy.fileLink || null,
+      stu_file_name: copy.fileName || null,
+      comments_list: commentsFor(reader, [...assignment.comments, ...copy.comments]),
+    })),
+  };
+}
+
+function describe({ subject, section, teacher, ...assignment }: Assignment) {
+  return {
+    name: assignment.name,
+    subject: subject.name,
+    teacher_name: teacher.fullName,
+    course: section.course.name,
+    section: section.name,
+    type: assignment.lesson ? 'Lessonwise' : 'Subjectwise',
+    submission_date: assignment.dueOn,
+    description: assignment.description,
+    question: assignment.questions,
+    file_link: assignment.fileLink,
+    file_name: assignment.fileName,
+  };
+}
+
+function commentsFor(reader: Person, comments: Comment[]) {
+  return comments.map(({ id, by, text }) => ({
+    comment_id: id,
+    commented_by: by.fullName,
+    comment: text,
+    show_delete_comment_button: by === reader ? 'Yes' : 'No',
+  }));
+}
+
+function findCopy(institute: Institute, id: string) {
+  const copy = institute.records(makeAssignments).copy(id);
+  if (!copy) throw new Refused('There is no such assignment.');
+  return copy;
+}
+
+function assignmentOf(institute: Institute, copy: Copy) {
+  return institute.records(makeAssignments).all.find(({ copies }) => copies.includes(copy))!;
+}

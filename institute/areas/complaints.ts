@@ -1,0 +1,279 @@
+import { type Call, Refused, answers } from '../answers.ts';
+import type { Section } from '../model/classes.ts';
+import {
+  type Complaint,
+  type Filed,
+  complaintCategories,
+  file,
+  makeComplaints,
+} from '../model/complaints.ts';
+import { day } from '../model/dates.ts';
+import { fileAddress } from '../model/files.ts';
+import type { Institute } from '../model/institute.ts';
+import { notify } from '../model/notifications.ts';
+import type { Person } from '../model/people.ts';
+
+type Asked = Pick<Call, 'institute' | 'fields'> & { user: Person };
+type About = Pick<Call, 'institute'> & { user: Person; ids: { complaint: string } };
+
+/** What people are not content with. The token tells who may see what. */
+export default answers({
+  getcomplaintCategoryUrl: () => ({ subjects: complaintCategories }),
+
+  getstuComplaintUrl({ institute, user }) {
+    const complaints = institute.records(makeComplaints);
+    return some({
+      self_complaints: complaints.filter(({ from }) => from === user).map(record),
+      admin_complaint: complaints
+        .filter(({ from, to }) => from.role === 'Admin' && to === user)
+        .map((complaint) => ({
+          ...record(complaint),
+          action_taken: complaint.isOpen ? 'no' : 'yes',
+        })),
+    });
+  },
+
+  getempComplaintUrl({ institute, user }) {
+    const complaints = institute.records(makeComplaints);
+    const fromRole = (role: Person['role']) =>
+      complaints.filter(({ from, to }) => from.role === role && to === user).map(record);
+    return {
+      complaint_details: {
+        my_complaints: complaints.filter(({ from }) => from === user).map(record),
+        from_admin: fromRole('Admin'),
+        from_guardian: fromRole('Parent'),
+      },
+    };
+  },
+
+  /** What others have written about the child, or the child's guardians at all. */
+  getparentComplaintUrl({ institute, ids, user }) {
+    const child = institute.student(ids.student);
+    const complaints = institute
+      .records(makeComplaints)
+      .filter(({ from, about }) =>
+        about ? about === child && from !== child : child.guardians.some((one) => one === from),
+      );
+    const roles = { Admin: 'Admin', Parent: 'Parent', Employee: 'Teacher' } as const;
+    return some({
+      complaints: complaints.map((complaint) => ({
+        ...record(complaint),
+        status: complaint.isOpen ? 'Open' : 'Closed',
+        complaint_category: complaint.category || null,
+        complaint_to: addressee(complaint, user),
+        complained_by: complaint.from.fullName,
+        complained_against: complaint.about?.fullName ?? 0,
+        by_whom: roles[complaint.from.role as keyof typeof roles],
+      })),
+    });
+  },
+
+  /** Administrators see everything, others what the administration has written to them. */
+  getcomplaintlist({ institute, user }) {
+    const complaints = institute.records(makeComplaints);
+    const isOffice = user.role === 'Admin';
+    const list = (isIt: (complaint: Complaint) => boolean) =>
+      complaints.filter(isIt).map((complaint) => ({
+        complaint_id: String(complaint.id),
+        subject: complaint.subject,
+        complaint: complaint.complaint,
+        complaint_category: complaint.category || complaint.lesson,
+        complaint_by: complaint.isAnonymous ? 'Anonymous' : complaint.from.fullName,
+        student_name: complaint.isAnonymous ? '' : (complaint.about?.fullName ?? ''),
+        date_created: complaint.date,
+        complaint_status: complaint.isOpen ? 'Open' : 'Close',
+        file_link: complaint.fileLink,
+        file_name: complaint.fileName,
+      }));
+    return some({
+      student_complaints: list(({ from, to }) =>
+        isOffice
+          ? from.role === 'Student' || (from.role === 'Admin' && to !== 'administration')
+          : from.role === 'Admin' && to === user,
+      ),
+      guardian_complaints: list(({ from }) => isOffice && from.role === 'Parent'),
+      employee_complaints: list(({ from }) => isOffice && from.role === 'Employee'),
+    });
+  },
+
+  getClassSectionUrl: ({ institute, user }) => ({
+    classes: taughtBy(institute, user).map(({ id, name, course }) => ({
+      batch_id: id,
+      course_name: course.name,
+      batch: name,
+    })),
+  }),
+
+  getEmpStudentListUrl: ({ institute, ids }) => ({
+    student_list: institute.section(ids.batch).students.map(({ uniqueId, fullName }) => ({
+      student_id: uniqueId,
+      student_name: fullName,
+    })),
+  }),
+
+  /** Also somebody who has not chosen a child yet asks: the number then is the guardian's. */
+  getSubjectUrl({ institute, ids }) {
+    const person = institute.person(ids.guardian);
+    const child = person.role === 'Parent' ? person.children[0] : institute.student(ids.guardian);
+    return {
+      subjects: child.subjects.map(({ id, name, teacher }) => ({
+        id,
+        name: `${name} (${teacher.fullName})`,
+      })),
+    };
+  },
+
+  getcreateComplaintUrl: (call) =>
+    keep(call, {
+      to: 'administration',
+      about: call.institute.student(call.user.uniqueId),
+      category: categoryOf(call.fields.category_id),
+      note: call.fields.note,
+      isAnonymous: call.fields.is_anonymous === '1',
+    }),
+
+  createEmpComplaintUrl(call) {
+    const about = call.institute.student(call.fields.student_id);
+    return keep(call, {
+      to: call.fields.to_whom === 'P' ? about.guardians[0] : 'administration',
+      about,
+      category: categoryOf(call.fields.category_id),
+      note: call.fields.note,
+    });
+  },
+
+  getparentAdminUrl: (call) =>
+    keep(call, { to: 'administration', category: categoryOf(call.fields.category_id) }),
+
+  getparentTeacherUrl(call) {
+    const { institute, user, fields } = call;
+    const subject = institute.subject(fields.sub_id);
+    const children = user.role === 'Parent' ? user.children : [];
+    return keep(call, {
+      to: subject.teacher,
+      about: children.find((child) => child.subjects.includes(subject)),
+      lesson: subject.name,
+    });
+  },
+
+  getcloseComplaintUrl: (call) => change(call, false),
+  getEmpcloseComplaintUrl: (call) => change(call, false),
+  getreOpenComplaintUrl: (call) => change(call, true),
+  getEmpreOpenComplaintUrl: (call) => change(call, true),
+
+  getstuFeedbackListUrl: talk,
+  getEmpFeedbackListUrl: talk,
+  getParentFeedbackListUrl: talk,
+  getfeedbackdetails: talk,
+  getstuFeedbackUrl: reply,
+  getEmpFeedbackUrl: reply,
+  getParentFeedbackUrl: reply,
+  Postfeedbackdetails: reply,
+});
+
+/** As most lists have it; each adds its own. */
+function record(complaint: Complaint) {
+  const { from, about } = complaint;
+  return {
+    id: complaint.id,
+    date: complaint.date,
+    subject: complaint.subject,
+    complaint: complaint.complaint,
+    category: complaint.category,
+    subject_name: complaint.lesson,
+    note: complaint.note,
+    created_by: from.fullName,
+    student_name: about?.fullName ?? null,
+    parent_name: (from.role === 'Parent' ? from : about?.guardians[0])?.fullName ?? '',
+    status: complaint.isOpen ? 'open' : 'closed',
+    file_link: complaint.fileLink,
+    file_name: complaint.fileName,
+  };
+}
+
+function addressee({ to }: Complaint, user: Person) {
+  if (to === 'administration') return '';
+  return to === user ? 'Me' : to.fullName;
+}
+
+function categoryOf(id: string) {
+  const category = complaintCategories.find((one) => String(one.id) === id)?.category;
+  if (!category) throw new Refused('Choose a category.');
+  return category;
+}
+
+function keep({ institute, user, fields }: Asked, filed: Partial<Filed> & Pick<Filed, 'to'>) {
+  const fileName = fields.attachment_name;
+  const complaint = file(institute.records(makeComplaints), {
+    from: user,
+    subject: fields.subject,
+    complaint: fields.complaint,
+    fileLink: fileName && fileAddress(institute, 'complaints_folder', fileName),
+    fileName,
+    ...filed,
+  });
+  tell(institute, complaint, user, `New complaint: ${complaint.subject}`);
+  return { message: 'Your complaint was sent.' };
+}
+
+function found({ institute, user }: { institute: Institute; user: Person }, id: string) {
+  const complaint = institute.records(makeComplaints).find((one) => String(one.id) === id);
+  const isConcerned =
+    complaint &&
+    (user.role === 'Admin' ||
+      [complaint.from, complaint.to].includes(user) ||
+      // Never what the child itself has filed.
+      (complaint.from !== complaint.about &&
+        complaint.about?.guardians.some((guardian) => guardian === user)));
+  if (!isConcerned) throw new Refused('There is no such complaint.');
+  return complaint;
+}
+
+function change({ ids, ...call }: About, isOpen: boolean) {
+  const complaint = found(call, ids.complaint);
+  if (complaint.from !== call.user && call.user.role !== 'Admin') {
+    throw new Refused('Only who has filed a complaint can close or reopen it.');
+  }
+  complaint.isOpen = isOpen;
+  return { message: isOpen ? 'The complaint is open again.' : 'The complaint is closed.' };
+}
+
+function talk({ ids, ...call }: About) {
+  const { replies, from, isAnonymous } = found(call, ids.complaint);
+  if (!replies.length) throw new Refused('Nobody has answered yet.');
+  return {
+    replies: replies.map((entry) => ({
+      user_name:
+        isAnonymous && call.user.role === 'Admin' && entry.from === from ? '' : entry.from.fullName,
+      date: entry.date,
+      feedback: entry.text,
+    })),
+  };
+}
+
+function reply({ fields, ...call }: Asked) {
+  if (!fields.feedback.trim()) throw new Refused('Write something first.');
+  const complaint = found(call, fields.complaint_id);
+  complaint.replies.push({ from: call.user, date: day(), text: fields.feedback });
+  tell(call.institute, complaint, call.user, `Answer: ${complaint.subject}`);
+  return { message: 'Your comment was sent.' };
+}
+
+/** Whoever it is between, but not the one who writes. */
+function tell(institute: Institute, { from, to }: Complaint, by: Person, message: string) {
+  const others = to === 'administration' ? institute.people.of('Admin') : [to];
+  const people = [from, ...others].filter((person) => person !== by);
+  notify(institute, people, { type: 14, title: 'Complaints', message });
+}
+
+function taughtBy(institute: Institute, user: Person): Section[] {
+  const sections = institute.sectionsOf(institute.employee(user.uniqueId));
+  if (!sections.length) throw new Refused('You have no class.');
+  return sections;
+}
+
+/** Where all lists are empty there is nothing to show. */
+function some(lists: Record<string, unknown[]>) {
+  if (Object.values(lists).some(({ length }) => length)) return lists;
+  return { status: '400', message: 'There are no complaints.', ...lists };
+}

@@ -1,0 +1,161 @@
+import { Refused, answers } from '../answers.ts';
+import { type Course, addSubject, nextId, removeSubject } from '../model/classes.ts';
+import {
+  type Elective,
+  type ElectiveGroup,
+  makeElectiveChoices,
+  makeElectiveGroups,
+} from '../model/electives.ts';
+import type { Institute } from '../model/institute.ts';
+import { onlyOffice } from '../model/office.ts';
+
+/** What students choose between, as administrators keep it. */
+export default answers({
+  getEleciveListGroupUrl({ institute, ids }) {
+    const groups = groupsOf(institute, institute.section(ids.batch).course);
+    return {
+      elective_groups_list: some(groups).map((group) => ({
+        id: group.id,
+        name: group.name,
+        code: group.code,
+        max_weekly_classes: group.weeklyClasses,
+        credit_hrs: group.creditHours,
+      })),
+    };
+  },
+
+  getEleciveSubListUrl({ institute, ids }) {
+    const groups = groupsOf(institute, institute.section(ids.batch).course);
+    const electives = groups.flatMap((group) =>
+      group.electives.map(({ id, name, code }) => ({
+        id,
+        name,
+        code,
+        elective_group_id: group.id,
+      })),
+    );
+    return { electives_list: some(electives) };
+  },
+
+  activeStudentsUrl({ institute, ids }) {
+    const section = institute.section(ids.batch);
+    const choices = institute
+      .records(makeElectiveChoices)
+      .filter(({ student }) => student.section === section);
+    return {
+      student_electives_array: some(choices).map(({ id, student, elective, group }) => ({
+        student_elective_id: id,
+        student_name: student.fullName,
+        admission_no: student.admissionNumber,
+        elective_subject: elective.name,
+        elective_group_name: group.name,
+        employee_name: [{ name: elective.subject.teacher.fullName }],
+        elective_id: elective.id,
+        elective_group_id: group.id,
+      })),
+    };
+  },
+
+  createEleciveGroupUrl({ institute, user, fields }) {
+    onlyOffice(user);
+    const groups = institute.records(makeElectiveGroups);
+    const written = {
+      name: fields.name,
+      code: fields.code,
+      weeklyClasses: fields.max_weekly_classes,
+      creditHours: fields.credit_hrs,
+    };
+    if (fields.elective_group_id !== '0') {
+      Object.assign(groupOf(institute, fields.elective_group_id), written);
+    } else {
+      const { course } = institute.section(fields.batch_id);
+      groups.push({ id: nextId(groups), course, electives: [], ...written });
+    }
+    return { message: 'The elective group is saved.' };
+  },
+
+  createEleciveSubjectUrl({ institute, user, fields }) {
+    onlyOffice(user);
+    const group = groupOf(institute, fields.elective_group_id);
+    const { name, code } = fields;
+    if (fields.elective_id === '0') addElective(institute, group, name, code);
+    else {
+      const [from, elective] = electiveOf(institute, fields.elective_id);
+      Object.assign(elective, { name, code });
+      from.electives = from.electives.filter((other) => other !== elective);
+      group.electives.push(elective);
+    }
+    return { message: 'The elective subject is saved.' };
+  },
+
+  deleteEleciveGroupUrl({ institute, user, fields }) {
+    onlyOffice(user);
+    const group = groupOf(institute, fields.elective_group_id);
+    if (group.electives.length) throw new Refused(`${group.name} has subjects.`);
+    const groups = institute.records(makeElectiveGroups);
+    groups.splice(groups.indexOf(group), 1);
+    return { message: 'The elective group is deleted.' };
+  },
+
+  deleteEleciveSubjectUrl({ institute, user, fields }) {
+    onlyOffice(user);
+    const [group, elective] = electiveOf(institute, fields.elective_id);
+    if (institute.records(makeElectiveChoices).some((choice) => choice.elective === elective)) {
+      throw new Refused(`Students have chosen ${elective.name}.`);
+    }
+    group.electives = group.electives.filter((other) => other !== elective);
+    if (!institute.timetable.some(({ subject }) => subject === elective.subject)) {
+      removeSubject(elective.subject, institute.students);
+    }
+    return { message: 'The elective subject is deleted.' };
+  },
+
+  unAssignEleciveSubListUrl({ institute, user, fields }) {
+    onlyOffice(user);
+    const choices = institute.records(makeElectiveChoices);
+    const place = choices.findIndex(({ id }) => String(id) === fields.student_elective_id);
+    if (place < 0) throw new Refused('The student takes this subject no longer.');
+    choices.splice(place, 1);
+    return { message: 'The elective subject is un-assigned.' };
+  },
+});
+
+/** A class without electives gets copies of those of another one. */
+export function copyElectives(institute: Institute, to: Course, from: Course) {
+  if (groupsOf(institute, to).length) return;
+  const groups = institute.records(makeElectiveGroups);
+  for (const group of groupsOf(institute, from)) {
+    const copy = { ...group, id: nextId(groups), course: to, electives: [] };
+    groups.push(copy);
+    for (const { name, code } of group.electives) addElective(institute, copy, name, code);
+  }
+}
+
+/** It has lessons of its own, once somebody takes it. */
+function addElective(institute: Institute, group: ElectiveGroup, name: string, code: string) {
+  const subject = addSubject(group.course, name, institute.staff);
+  subject.isElective = true;
+  group.electives.push({ id: subject.id, name, code, subject });
+}
+
+const groupsOf = (institute: Institute, course: Course) =>
+  institute.records(makeElectiveGroups).filter((group) => group.course === course);
+
+function groupOf(institute: Institute, id: string) {
+  const group = institute.records(makeElectiveGroups).find((one) => String(one.id) === id);
+  if (!group) throw new Refused('There is no such elective group.');
+  return group;
+}
+
+function electiveOf(institute: Institute, id: string): [ElectiveGroup, Elective] {
+  for (const group of institute.records(makeElectiveGroups)) {
+    const elective = group.electives.find((one) => String(one.id) === id);
+    if (elective) return [group, elective];
+  }
+  throw new Refused('There is no such elective subject.');
+}
+
+function some<T>(list: T[]) {
+  if (!list.length) throw new Refused('There are no electives.');
+  return list;
+}

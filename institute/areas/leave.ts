@@ -1,0 +1,403 @@
+import { Refused, answers } from '../answers.ts';
+import { leaveTypes } from '../model/attendance.ts';
+import { isoDate } from '../model/dates.ts';
+import type { Institute } from '../model/institute.ts';
+import {
+  type Leave,
+  type LeaveState,
+  type Permission,
+  answerersOf,
+  compensatoryLeave,
+  freeTeachers,
+  lengthOf,
+  lessonsOn,
+  makeLeaveBook,
+  staffLeaveTypes,
+} from '../model/leave.ts';
+import { notify } from '../model/notifications.ts';
+import type { Employee, Person } from '../model/people.ts';
+
+type Fields = Record<string, string>;
+
+/** Each list has its own spelling. */
+const ownWords = { approved: 'approved', pending: 'Pending', rejected: 'rejected' };
+const answerWords = { approved: 'Approved', pending: 'Pending', rejected: 'Rejected' };
+const studentWords = { approved: 'Approved', pending: 'Pending', rejected: 'recjected' };
+
+/** One book of leave, whoever asks and whoever answers, in both modes of the app. */
+export default answers({
+  // Employees, simple mode
+
+  getEmployeeLeaveUrl({ institute, user }) {
+    return {
+      leave_types: balances(institute, user).map(({ id, taken, ...type }) => ({
+        id,
+        leave_type: type.name,
+        total: type.total,
+        continuous_leave: type.inARow,
+        maximum_leave_per_month: type.perMonth,
+        taken,
+        carry_forward: type.carried,
+      })),
+      applied_leaves: leavesOf(institute, user).map((leave) => ({
+        leave_id: leave.id,
+        type: leave.type,
+        reason: leave.reason,
+        applied_date: leave.appliedAt,
+        end_date: leave.end,
+        status: leave.state,
+      })),
+    };
+  },
+
+  getEmployeeApplyLeaveUrl: ({ institute, user, fields }) =>
+    applyAsEmployee(institute, user, fields, staffType(fields.employee_leave_types_id)),
+
+  getCancelLeaveUrl: ({ institute, user, ids }) => takeBack(institute, user, ids.leave),
+
+  // Employees, advance mode
+
+  getEmpNewLeave({ institute, user }) {
+    const { permissions } = institute.records(makeLeaveBook);
+    return {
+      leave_type_list: balances(institute, user).map(({ id, taken, ...type }) => ({
+        leave_type_id: id,
+        leave_type: type.name,
+        max_leave_count: type.total,
+        max_leave_per_month: type.perMonth,
+        continuous_leave: type.inARow,
+        leave_balance: Math.max(0, type.total + type.carried - taken),
+        previous_year_leave_balance: type.carried,
+        lop_days: Math.max(0, taken - type.total - type.carried),
+        leaves_taken: taken,
+      })),
+      leave_request_list: leavesOf(institute, user).map((leave) => ({
+        leave_request_id: leave.id,
+        leave_type: leave.type,
+        reason: leave.reason,
+        applied_date: leave.appliedAt.slice(0, 10),
+        start_date: leave.start,
+        end_date: leave.end,
+        status: ownWords[leave.state],
+      })),
+      permissions_request_list: permissions
+        .filter(({ applicant }) => applicant === user)
+        .map((permission) => ({
+          permission_request_id: permission.id,
+          date: permission.date,
+          out_time: permission.from,
+          in_time: permission.until,
+          reason: permission.reason,
+          status: ownWords[permission.state],
+        })),
+    };
+  },
+
+  /** The lessons that the applicant misses on one day, and who is free to take them. */
+  getPostSubstitution({ institute, user, fields }) {
+    const [year, month, date] = fields.start_date.split('-').map(Number);
+    const day = isoDate(year, month - 1, date);
+    const lessons = lessonsOn(institute, user, day);
+    const batches = [...new Set(lessons.map(({ section }) => section))].map((section) => {
+      const class_timings_list = lessons
+        .filter((lesson) => lesson.section === section)
+        .map((lesson) => ({
+          class_timings: `${lesson.timing.start} - ${lesson.timing.end}`,
+          timetable_entry_id: institute.timetable.indexOf(lesson) + 1,
+          employee_substitute_list: freeTeachers(institute, lesson).map((teacher) => ({
+            substitute_id: teacher.recordId,
+            substitute_name: teacher.fullName,
+          })),
+        }));
+      return {
+        course_name: section.course.name,
+        batch_name: section.name,
+        class_timings_list,
+        employee_substitute_list: class_timings_list.flatMap(
+          ({ employee_substitute_list }) => employee_substitute_list,
+        ),
+      };
+    });
+    return { substitution_list: [{ date: day, batches }] };
+  },
+
+  PostSubstitute({ institute, user, fields, body }) {
+    const { data = [] } = body as { data?: Fields[] };
+    const type = staffType(fields.leave_type_id);
+    const reply = applyAsEmployee(institute, user, fields, type);
+    const book = institute.records(makeLeaveBook);
+    const [leave] = book.leaves;
+    // The app sends an empty entry where nobody was named.
+    for (const { date, time_table_entry_id, substitute_id } of data) {
+      const lesson = institute.timetable[Number(time_table_entry_id) - 1];
+      if (!lesson) continue;
+      const substitute = institute.employee(String(substitute_id));
+      book.askSubstitute({ leave, date, lesson, substitute });
+      tell(institute, [substitute], `${user.fullName} asks you to take over a lesson`);
+    }
+    return reply;
+  },
+
+  PostApplyPermission({ institute, user, fields }) {
+    const { Date: date, start_time: from, end_time: until, reason } = fields;
+    if (until <= from) throw new Refused('You would be back before you leave.');
+    const applicant = institute.employee(user.uniqueId);
+    institute.records(makeLeaveBook).askForHours({ applicant, date, from, until, reason });
+    const message = `${user.fullName} asks for some hours away`;
+    tell(institute, answerersOf(institute, applicant), message);
+    return { message: 'Your request was sent.' };
+  },
+
+  getLeaveCompensationtypeUrl: () => ({
+    compensatory_leave_list: [{ leave_type_id: '1', leave_type: compensatoryLeave }],
+  }),
+
+  getApplyCompensationLeaveUrl({ institute, user, fields }) {
+    const type = fields.leave_type_id && compensatoryLeave;
+    return applyAsEmployee(institute, user, fields, type);
+  },
+
+  PostCancelLeave: ({ institute, user, fields }) => takeBack(institute, user, fields.leave_id),
+
+  PostCancelPermission({ institute, user, fields }) {
+    const { permissions } = institute.records(makeLeaveBook);
+    const own = permissions.filter(({ applicant }) => applicant === user);
+    permissions.splice(permissions.indexOf(byId(own, fields.permission_request_id)), 1);
+    return { message: 'Your request is taken back.' };
+  },
+
+  // Whoever answers employees
+
+  getLeaveRequest: ({ institute, user }) => employeesLeave(institute, user),
+
+  adminleavareq: ({ institute, user, fields }) => employeesLeave(institute, user, fields.date),
+
+  PostLeaveRequest({ institute, user, fields }) {
+    const request = byId(leavesToAnswer(institute, user), fields.leave_request_id);
+    return decide(request, user, fields.status);
+  },
+
+  permissionreqlist({ institute, user, fields }) {
+    const permissions = permissionsToAnswer(institute, user);
+    const wanted = permissions.filter(({ date }) => !fields.date || date === fields.date);
+    return {
+      permissions_request_list: found(wanted).map((permission) => ({
+        permission_request_id: String(permission.id),
+        employee_name: permission.applicant.fullName,
+        ...officeOf(permission.applicant),
+        type: 'Some hours away',
+        date: permission.date,
+        out_time: permission.from,
+        in_time: permission.until,
+        reason: permission.reason,
+        status: answerWords[permission.state],
+        approved_by: permission.answeredBy?.fullName ?? '',
+        show_dropdown_action: offered(permission),
+      })),
+    };
+  },
+
+  approvepermission({ institute, user, fields }) {
+    const request = byId(permissionsToAnswer(institute, user), fields.permission_request_id);
+    return decide(request, user, fields.status);
+  },
+
+  getSubstituteRequest({ institute, user }) {
+    const requests = substitutionsOf(institute, user);
+    return {
+      substitute_list: found(requests).map(({ lesson, leave, ...request }) => ({
+        substitute_request_id: request.id,
+        leave_requested_emp_name: leave.applicant.fullName,
+        substitute_emp_name: request.substitute.fullName,
+        course_name: lesson.section.course.name,
+        batch_name: lesson.section.name,
+        subject: lesson.subject.name,
+        date_leave: request.date,
+        class_timings: `${lesson.timing.start} - ${lesson.timing.end}`,
+        status: answerWords[request.state],
+      })),
+    };
+  },
+
+  PostSubstitueequest({ institute, user, fields }) {
+    const request = byId(substitutionsOf(institute, user), fields.substitute_request_id);
+    return decide(request, user, fields.status);
+  },
+
+  // Students
+
+  getStuLeaveTypeUrl: () => ({
+    stu_leave_types: leaveTypes.map((leave_type_name, index) => ({
+      id: index + 1,
+      leave_type_name,
+    })),
+  }),
+
+  getStuPostLeaveUrl({ institute, user, body }) {
+    const { data } = body as { data: Fields };
+    const applicant = institute.student(user.uniqueId);
+    apply(institute, applicant, data, leaveTypes[Number(data.leave_type_id) - 1]);
+    return {
+      message: `${applicant.section.classTeacher?.fullName ?? 'The office'} will answer you.`,
+    };
+  },
+
+  getStudentLeaveUrl: ({ institute, user }) => ({
+    stu_leave_list: leavesOf(institute, user).map((leave) => ({
+      leave_id: leave.id,
+      ...describe(leave),
+      no_days: lengthOf(leave),
+      approval_order: studentWords[leave.state],
+    })),
+  }),
+
+  getLeaveCancelUrl: ({ institute, user, fields }) => takeBack(institute, user, fields.leave_id),
+
+  getStuLeaveApprovalUrl({ institute, user }) {
+    const listOf = (isWanted: (leave: Leave) => boolean) =>
+      studentsLeave(institute, user)
+        .filter(isWanted)
+        .map((leave) => ({
+          id: leave.id,
+          student_name: leave.applicant.fullName,
+          ...describe(leave),
+          total_days: lengthOf(leave),
+        }));
+    return {
+      manage_leave_approval: listOf(({ state }) => state === 'pending'),
+      manage_student_leave_status: listOf(({ state }) => state !== 'pending'),
+    };
+  },
+
+  getLeaveApprovalUrl: ({ institute, user, fields }) =>
+    decide(byId(studentsLeave(institute, user), fields.leave_id), user, fields.status),
+});
+
+function found<T>(records: T[]) {
+  if (!records.length) throw new Refused('No request was found.');
+  return records;
+}
+
+function byId<T extends { id: number }>(records: T[], id: string) {
+  const record = records.find((record) => String(record.id) === id);
+  if (!record) throw new Refused('This request was taken back.');
+  return record;
+}
+
+const leavesOf = (institute: Institute, person: Person) =>
+  institute.records(makeLeaveBook).leaves.filter(({ applicant }) => applicant === person);
+
+/** Each leave type with what an employee has taken of it. */
+function balances(institute: Institute, employee: Person) {
+  const approved = leavesOf(institute, employee).filter(({ state }) => state === 'approved');
+  return staffLeaveTypes.map((type, index) => ({
+    id: index + 1,
+    ...type,
+    taken: approved
+      .filter((leave) => leave.type === type.name)
+      .reduce((days, leave) => days + lengthOf(leave), 0),
+  }));
+}
+
+const staffType = (id: string) => staffLeaveTypes[Number(id) - 1]?.name;
+
+function apply(
+  institute: Institute,
+  applicant: Leave['applicant'],
+  { reason, start_date: start, end_date: end, is_half_day }: Fields,
+  type: string | undefined,
+) {
+  if (!type) throw new Refused('Choose a leave type.');
+  if (!start || end < start) throw new Refused('The leave ends before it starts.');
+  const isHalfDay = is_half_day === '1';
+  institute.records(makeLeaveBook).ask({ applicant, type, reason, start, end, isHalfDay });
+}
+
+function applyAsEmployee(institute: Institute, user: Person, fields: Fields, type?: string) {
+  const applicant = institute.employee(user.uniqueId);
+  apply(institute, applicant, fields, type);
+  tell(institute, answerersOf(institute, applicant), `${user.fullName} asks for leave`);
+  return { message: 'Your request was sent.' };
+}
+
+/** Only who has to answer: the notification opens the list of what waits. */
+const tell = (institute: Institute, people: Person[], message: string) =>
+  notify(institute, people, { type: 24, title: 'Leave request', message });
+
+function takeBack(institute: Institute, user: Person, id: string) {
+  institute.records(makeLeaveBook).takeBack(byId(leavesOf(institute, user), id));
+  return { message: 'Your request is taken back.' };
+}
+
+function leavesToAnswer(institute: Institute, user: Person) {
+  return institute
+    .records(makeLeaveBook)
+    .leaves.filter(
+      ({ applicant }) =>
+        applicant.role === 'Employee' && answerersOf(institute, applicant).includes(user),
+    );
+}
+
+const permissionsToAnswer = (institute: Institute, user: Person) =>
+  institute
+    .records(makeLeaveBook)
+    .permissions.filter(({ applicant }) => answerersOf(institute, applicant).includes(user));
+
+function employeesLeave(institute: Institute, user: Person, date = '') {
+  const leaves = leavesToAnswer(institute, user).filter(
+    ({ start, end }) => !date || (start <= date && date <= end),
+  );
+  return {
+    leave_request_list: found(leaves).map((leave) => ({
+      leave_request_id: String(leave.id),
+      leave_requested_emp_name: leave.applicant.fullName,
+      ...officeOf(leave.applicant as Employee),
+      applied_date: leave.appliedAt.slice(0, 10),
+      emp_leave_type: leave.type,
+      reason: leave.reason,
+      start_date: leave.start,
+      end_date: leave.end,
+      max_leave: String(staffLeaveTypes.find(({ name }) => name === leave.type)?.total ?? ''),
+      status: answerWords[leave.state],
+      show_button: offered(leave),
+    })),
+  };
+}
+
+const officeOf = ({ department, designation }: Employee) => ({
+  department_name: department,
+  designation_name: designation,
+});
+
+const offered = ({ state }: Leave | Permission) =>
+  state === 'pending' ? ['Approve', 'Reject'] : [];
+
+/** Nobody need take a lesson when the leave is refused. */
+const substitutionsOf = (institute: Institute, user: Person) =>
+  institute
+    .records(makeLeaveBook)
+    .substitutions.filter(
+      ({ leave, substitute }) => substitute === user && leave.state !== 'rejected',
+    );
+
+const studentsLeave = (institute: Institute, user: Person) =>
+  institute
+    .records(makeLeaveBook)
+    .leaves.filter(
+      ({ applicant }) => applicant.role === 'Student' && applicant.section.classTeacher === user,
+    );
+
+const describe = ({ type, reason, start, end, answeredBy }: Leave) => ({
+  leave_type: type,
+  reason,
+  start_date: start,
+  end_date: end,
+  approved_by: answeredBy ? [{ employee_name: answeredBy.fullName }] : [],
+});
+
+function decide(request: { state: LeaveState; answeredBy?: Person }, user: Person, status: string) {
+  if (request.state !== 'pending') throw new Refused('This was answered before.');
+  request.state = status === '1' ? 'approved' : 'rejected';
+  request.answeredBy = user;
+  return { message: status === '1' ? 'It is approved.' : 'It is rejected.' };
+}

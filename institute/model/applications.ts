@@ -1,0 +1,75 @@
+import type { ApplicantList } from '../../src/services/admin-dashboard/admission.ts';
+import type { Section } from './classes.ts';
+import { day } from './dates.ts';
+import type { Institute } from './institute.ts';
+import { Namer } from './names.ts';
+import type { Person } from './people.ts';
+import { Random } from './random.ts';
+
+/** Somebody asks for a place online. */
+export interface Application {
+  id: number;
+  number: string;
+  childName: string;
+  section: Section;
+  /** Sent with the short form for an enquiry, or with the whole one. */
+  type: 'EF' | 'WF';
+  date: string;
+  stage: ApplicantList;
+  guardianName: string;
+  /** The family that sees it in the app. */
+  from?: Person;
+  /** How it was decided, where a wish of the family was. */
+  wish?: 'Request Approved' | 'Request Rejected';
+  /** What the form brought, by its titles. */
+  answers?: Record<string, string>;
+  /** It began with a mobile number, which this code has proved. */
+  code?: string;
+  isPaid?: boolean;
+}
+
+/** How many are at each stage at the beginning. */
+const atStage = {
+  pending_enquiries: 4,
+  approved_enquiries: 3,
+  application: 2,
+  rejected_enquiries: 1,
+  pending_applicants: 4,
+  approved_applicants: 2,
+  admission: 3,
+  final_admission: 2,
+  rejected_applicants: 1,
+  course_changed_applicants: 1,
+  cancel_request_applicants: 1,
+} satisfies Record<ApplicantList, number>;
+
+/** At these, each family of the demo has one: it waits for the institute, or the institute for it. */
+const awaited: ApplicantList[] = ['pending_enquiries', 'approved_enquiries', 'approved_applicants'];
+
+export function makeApplications({ sections, people }: Institute): Application[] {
+  const families = [people.find('applicant')!, people.find('parent')!];
+  const random = new Random('applications');
+  const namer = new Namer(random, people.names);
+  const stages = Object.entries(atStage) as [ApplicantList, number][];
+  return stages
+    .flatMap(([stage, count]) => Array<ApplicantList>(count).fill(stage))
+    .map((stage, index, all) => {
+      const community = namer.community();
+      const gender = random.pick(['Female', 'Male'] as const);
+      const child = namer.child(community, gender, namer.familyName(community));
+      const type = random.pick(['EF', 'WF'] as const);
+      const id = 6001 + index;
+      return {
+        id,
+        number: `${type}${id}`,
+        childName: `${child.firstName} ${child.lastName}`,
+        // Most begin with the youngest class.
+        section: random.pick(random.chance(0.5) ? sections.slice(0, 2) : sections),
+        type,
+        date: day(-random.between(0, 20)),
+        stage,
+        guardianName: `${random.pick(['Mr', 'Mrs'] as const)} ${child.lastName}`,
+        from: awaited.includes(stage) ? families[index - all.indexOf(stage)] : undefined,
+      };
+    });
+}

@@ -1,0 +1,38 @@
+import type { Changes } from '../../src/services/institute-setup-provider.ts';
+import { firstNote } from './change-notes.ts';
+import type { Institute } from './institute.ts';
+
+interface Holiday {
+  id: number;
+  name: string;
+  date: string;
+  remarks: string;
+  /** Id of its type. */
+  type: number;
+  /** Only these stand in the calendars. */
+  isActive: boolean;
+  changes: Changes;
+}
+
+export const holidayTypes = [
+  { id: 1, name: 'National holiday' },
+  { id: 2, name: 'Religious holiday' },
+  { id: 3, name: 'Regional holiday' },
+];
+
+const days: [day: string, name: string, remarks: string, type: number][] = [
+  ['08-15', 'Independence Day', 'We hoist the flag at eight.', 1],
+  ['10-02', 'Gandhi Jayanti', 'The school is closed.', 1],
+  ['11-01', 'Rajyotsava', 'The day of our state.', 3],
+  ['12-25', 'Christmas', 'The school is closed.', 2],
+];
+
+/** Those of this academic year. */
+export function makeHolidays({ years }: Institute): Holiday[] {
+  const year = years.find(({ isCurrent }) => isCurrent)!.start.slice(0, 4);
+  return days.map(([day, name, remarks, type], index) => ({
+    ...{ id: index + 1, name, remarks, type, changes: firstNote },
+    date: `${year}-${day}`,
+    isActive: name !== 'Rajyotsava',
+  }));
+}

@@ -1,0 +1,57 @@
+import { Component, model } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { TextPipe } from '../core/texts';
+
+/**
+ * Whether somebody is away for half a day, and for which: `<app-half-day-field [(value)]="half" />`.
+ * The value is as attendance and leave send it: "0" the whole day, "1" the morning, "2" the
+ * afternoon. It is "" until a half is chosen: name it among what is `required`.
+ */
+@Component({
+  selector: 'app-half-day-field',
+  imports: [IonCheckbox, IonRadio, IonRadioGroup, TextPipe],
+  template: `
+    <ion-checkbox
+      justify="space-between"
+      [checked]="value() !== '0'"
+      (ionChange)="value.set($event.detail.checked ? '' : '0')"
+    >
+      {{ 'emp_create_attendance_popover.Is_Half_Day' | text }}?
+    </ion-checkbox>
+    @if (value() !== '0') {
+      <ion-radio-group
+        [attr.aria-label]="'emp_create_attendance_popover.Is_Half_Day' | text"
+        [value]="value()"
+        (ionChange)="value.set($event.detail.value)"
+      >
+        <ion-radio value="1" labelPlacement="end">
+          {{ 'emp_create_attendance_popover.Morning' | text }}
+        </ion-radio>
+        <ion-radio value="2" labelPlacement="end">
+          {{ 'emp_create_attendance_popover.Afternoon' | text }}
+        </ion-radio>
+      </ion-radio-group>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+
+    ion-checkbox {
+      font-weight: 600;
+    }
+
+    ion-radio-group {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 8px 20px;
+    }
+  `,
+})
+export class HalfDayField {
+  readonly value = model('0');
+}

@@ -1,0 +1,50 @@
+import { Component, booleanAttribute, inject, input, model } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { once } from '../core/once';
+import { Photos } from '../core/photos';
+import { TextPipe } from '../core/texts';
+import { iconOf } from './file-icon';
+
+/**
+ * A photo from the camera or the photo library, to be sent with `FileStore`:
+ * `<app-photo-field [label]="..." [(value)]="photo" />`.
+ */
+@Component({
+  selector: 'app-photo-field',
+  imports: [IonIcon, TextPipe],
+  template: `
+    @if (value(); as photo) {
+      <p>
+        <ion-icon [name]="iconOf(photo.name)" aria-hidden="true" />
+        <span>{{ photo.name }}</span>
+        <button
+          type="button"
+          [attr.aria-label]="('general.remove_file' | text) + ' ' + photo.name"
+          (click)="value.set(undefined)"
+        >
+          <ion-icon name="close-circle" aria-hidden="true" />
+        </button>
+      </p>
+    } @else {
+      <button type="button" class="attach" (click)="pick()">
+        <ion-icon name="attach" aria-hidden="true" />
+        {{ label() }}{{ required() ? ' *' : '' }}
+      </button>
+    }
+  `,
+  styleUrl: './file-field.css',
+})
+export class PhotoField {
+  private readonly photos = inject(Photos);
+
+  readonly label = input.required<string>();
+  /** Marks the label. */
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly value = model<File>();
+
+  protected readonly iconOf = iconOf;
+  protected readonly pick = once(async () => {
+    const photo = await this.photos.pick();
+    if (photo) this.value.set(photo);
+  });
+}

@@ -1,0 +1,74 @@
+import { Component, input, model } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+
+let count = 0;
+
+/**
+ * A rating of one to five stars: `<app-stars-field label="Rating" [(value)]="rating" />`. The value
+ * is 0 as long as none is chosen.
+ */
+@Component({
+  selector: 'app-stars-field',
+  imports: [IonIcon],
+  template: `
+    <fieldset>
+      <legend>{{ label() }}</legend>
+      @for (star of [1, 2, 3, 4, 5]; track star) {
+        <label>
+          <input
+            type="radio"
+            [name]="name"
+            [attr.aria-label]="star"
+            [checked]="star === value()"
+            (change)="value.set(star)"
+          />
+          <ion-icon [name]="star > value() ? 'star-outline' : 'star'" aria-hidden="true" />
+        </label>
+      }
+    </fieldset>
+  `,
+  styles: `
+    fieldset {
+      display: flex;
+      margin: 0;
+      padding: 0;
+      border: 0;
+    }
+
+    legend {
+      padding: 0;
+      color: var(--velo-ink-soft);
+      font-size: 0.875rem;
+    }
+
+    label {
+      position: relative;
+      display: grid;
+      place-content: center;
+      width: 44px;
+      height: 44px;
+      border-radius: 50%;
+      color: var(--velo-accent);
+      font-size: 30px;
+    }
+
+    label:focus-within {
+      background: var(--velo-ground);
+    }
+
+    input {
+      position: absolute;
+      inset: 0;
+      z-index: 1;
+      margin: 0;
+      opacity: 0;
+    }
+  `,
+})
+export class StarsField {
+  readonly label = input.required<string>();
+  readonly value = model(0);
+
+  /** Radios of one name belong together, on all screens that lie upon each other. */
+  protected readonly name = `stars-${++count}`;
+}

@@ -1,0 +1,59 @@
+import { Component, computed, input } from '@angular/core';
+
+export type Tone = 'good' | 'bad' | 'waiting' | 'neutral';
+
+const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pending: 'waiting' };
+
+/**
+ * The state of a record as a coloured mark. Words count exactly as the server writes them; one that
+ * is not among `tones` shows no mark. Where a screen decides by itself, it gives the `tone`:
+ *
+ *     <app-status [text]="request.status" />
+ *     <app-status [text]="leave.status" [tones]="{ approved: 'good', rejected: 'bad' }" />
+ *     <app-status [text]="complaint.status" [tone]="complaint.status === 'open' ? 'good' : 'bad'" />
+ */
+@Component({
+  selector: 'app-status',
+  template: '{{ text() }}',
+  styles: `
+    :host {
+      display: inline-block;
+      padding: 2px 10px;
+      border-radius: 1em;
+      background: var(--velo-ground);
+      color: var(--velo-ink-soft);
+      font-size: 0.8125rem;
+      font-weight: 650;
+    }
+
+    :host([hidden]) {
+      display: none;
+    }
+
+    :host(.good) {
+      background: var(--velo-good-ground);
+      color: var(--velo-good);
+    }
+
+    :host(.bad) {
+      background: var(--velo-bad-ground);
+      color: var(--velo-bad);
+    }
+
+    :host(.waiting) {
+      background: var(--velo-waiting-ground);
+      color: var(--velo-waiting);
+    }
+  `,
+  host: { '[class]': 'shown()', '[hidden]': '!shown()' },
+})
+export class Status {
+  readonly text = input.required<string | null | undefined>();
+  readonly tones = input(usualTones);
+  readonly tone = input<Tone>();
+
+  protected readonly shown = computed(() => {
+    const text = this.text();
+    return text && (this.tone() ?? this.tones()[text]);
+  });
+}

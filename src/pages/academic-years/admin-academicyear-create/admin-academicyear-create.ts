@@ -1,0 +1,113 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { DateField } from '../../../components/date-field';
+import { Details } from '../../../components/details';
+import { PageHeader } from '../../../components/page-header';
+import { RadioField } from '../../../components/radio-field';
+import { SelectField } from '../../../components/select-field';
+import { TextField } from '../../../components/text-field';
+import { Notes } from '../../../core/notes';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { type AcademicYear, AcademicYearProvider } from '../../../services/academic-year-provider';
+
+/** Creates an academic year, maybe with the classes of another one, or changes a year. */
+@Component({
+  selector: 'app-admin-academicyear-create',
+  imports: [
+    DateField,
+    Details,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonIcon,
+    PageHeader,
+    RadioField,
+    SelectField,
+    TextField,
+    TextPipe,
+  ],
+  templateUrl: './admin-academicyear-create.html',
+  styleUrl: './admin-academicyear-create.css',
+})
+export class AdminAcademicyearCreatePage {
+  private readonly academicProvider = inject(AcademicYearProvider);
+  private readonly notes = inject(Notes);
+
+  /** The active years, from which a new one can take over its classes. */
+  readonly detail = input<readonly AcademicYear[]>();
+  readonly isEdit = input<boolean>();
+  /** The year that is changed. */
+  readonly editDetail = input<AcademicYear>();
+
+  protected readonly current = computed(() =>
+    this.detail()?.findLast(({ status }) => status === 1),
+  );
+  protected readonly showsCurrent = signal(false);
+  protected readonly sources = computed(() =>
+    (this.detail() ?? []).map(({ id, name }) => ({ value: id, label: name })),
+  );
+
+  protected readonly name = linkedSignal(() => this.editDetail()?.name ?? '');
+  protected readonly description = linkedSignal(() => this.editDetail()?.description ?? '');
+  protected readonly start = linkedSignal(() => this.editDetail()?.start ?? '');
+  protected readonly end = linkedSignal(() => this.editDetail()?.end ?? '');
+  protected readonly status = signal('0');
+
+  // Each choice clears those that depend on it.
+  protected readonly takesOver = signal('');
+  protected readonly source = this.below(this.takesOver, '');
+  protected readonly structure = this.below<string, '' | 'classes' | 'sections'>(
+    this.takesOver,
+    '',
+  );
+  protected readonly withSubjects = this.below(this.structure, false);
+  protected readonly withTeachers = this.below(this.withSubjects, false);
+  protected readonly withTimetable = this.below(this.withSubjects, false);
+
+  private readonly missing = computed(() => {
+    const texts = [this.name(), this.description(), this.start(), this.end()];
+    if (texts.some((text) => !text.trim())) return 'Please Fill Required Fields !';
+    if (this.takesOver() !== 'yes') return undefined;
+    if (!this.source()) return 'Please Choose Academic Year';
+    return this.structure() ? undefined : 'Select atleast one parameter to import';
+  });
+
+  protected save() {
+    const missing = this.missing();
+    return missing ? this.notes.toast(missing) : this.send();
+  }
+
+  private readonly send = submission({
+    ask: ({ uniqueid: user_id, access_token }) => {
+      const [name, description] = [this.name(), this.description()];
+      const days = { start: this.start(), end: this.end() };
+      const year = this.editDetail();
+      const request = year
+        ? { name, description, user_id, id: year.id, edit: '1' as const, ...days }
+        : { user_id, ...this.takenOver(), name, description, ...days, status: this.status() };
+      return this.academicProvider.updateAcademicYear(request, access_token);
+    },
+    told: 'toast',
+    leadsTo: 'back',
+  });
+
+  private takenOver() {
+    const sent = (isChosen: unknown) => (isChosen ? '1' : '');
+    return {
+      id: this.source(),
+      previous_course: sent(this.structure()),
+      previous_course_batch: sent(this.structure() === 'sections'),
+      previous_subject: sent(this.withSubjects()),
+      previous_subject_association: sent(this.withTeachers()),
+      previous_timetable: sent(this.withTimetable()),
+    };
+  }
+
+  private below<Above, Value>(above: () => Above, none: Value) {
+    return linkedSignal<Above, Value>({ source: above, computation: () => none });
+  }
+}

@@ -1,0 +1,157 @@
+import {
+  Component,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  resource,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { CommentField } from '../../../components/comment-field';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { RowMenu } from '../../../components/row-menu';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { type ActivityComment, ActivityProvider } from '../../../services/activity-provider';
+
+/** What was said about a post. Users can change and delete what they have written themselves. */
+@Component({
+  selector: 'app-activity-comment',
+  imports: [CommentField, EmptyNote, IonContent, PageHeader, RecordCard, RowMenu, TextPipe],
+  template: `
+    <app-page-header [title]="'admin_activity.Comments' | text" />
+
+    <ion-content>
+      @for (comment of shown(); track $index) {
+        <app-record-card
+          [photo]="comment.user_photo"
+          [title]="
+            (comment.user_name ?? '') + (comment.user_type ? '(' + comment.user_type + ')' : '')
+          "
+          [aside]="comment.date"
+        >
+          <p>{{ comment.comment }}</p>
+          <app-row-menu
+            [actions]="
+              comment.user_id && String(comment.user_id) === ownId()
+                ? [
+                    { label: 'general.change' | text, run: () => editComment(comment) },
+                    {
+                      label: 'app.delete' | text,
+                      run: () => deleteComment(comment.comment_id),
+                      danger: true,
+                    },
+                  ]
+                : []
+            "
+          />
+        </app-record-card>
+      } @empty {
+        @if (comments.value()?.status === '400') {
+          <app-empty-note [text]="'admin_activity.nocom' | text" icon="chatbubbles" />
+        }
+      }
+    </ion-content>
+
+    <app-comment-field
+      [placeholder]="'admin_activity.comment' | text"
+      [(text)]="comment"
+      (sent)="comment().trim() && sendComment(comment())"
+    />
+  `,
+  styles: `
+    p {
+      white-space: pre-line;
+    }
+  `,
+})
+export class ActivityCommentPage {
+  private readonly activitiesProvider = inject(ActivityProvider);
+  private readonly injector = inject(Injector);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  readonly activity_id = input.required<string | number>();
+
+  private readonly content = viewChild.required(IonContent);
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly ownId = computed(() => String(this.user.value()?.uniqueid));
+  protected readonly String = String;
+
+  private isNew = true;
+  protected readonly comments = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.activitiesProvider.getActivityComments(this.activity_id(), uniqueid, access_token),
+    onEnter: true,
+    answered: () => {
+      if (this.isNew) this.showLatest();
+      this.isNew = false;
+    },
+    crash: ['error in getActivityComments', 'getActivityComments'],
+  });
+  /** What was just written stands there at once, until the list has come again. */
+  private readonly written = linkedSignal<unknown, Partial<ActivityComment>[]>({
+    source: this.comments.value,
+    computation: () => [],
+  });
+  protected readonly shown = computed(() => [
+    ...entriesOf(this.comments.value()?.student_details),
+    ...(this.written() as ActivityComment[]),
+  ]);
+
+  protected readonly comment = signal('');
+  protected readonly sendComment = submission({
+    ask: ({ uniqueid: user_id, access_token }, comment: string) =>
+      this.activitiesProvider.postComments(
+        { user_id, activity_id: this.activity_id(), reply_id: '', comment },
+        access_token,
+      ),
+    offline: 'short alert',
+    waiting: false,
+    told: 'silent',
+    accepted: async (_, comment) => {
+      // The user may be writing the next one already.
+      if (this.comment() === comment) this.comment.set('');
+      const own = await this.session.read('user_type', 'name', 'photo', 'pname', 'pphoto');
+      const [user_name, user_photo] =
+        own.user_type === 'Parent' ? [own.pname, own.pphoto] : [own.name, own.photo];
+      const date = new Date().toLocaleString();
+      this.written.update((written) => [
+        ...written,
+        { comment, user_name: user_name ?? '', user_photo, date },
+      ]);
+      this.showLatest();
+      this.comments.reload();
+    },
+  });
+
+  protected readonly deleteComment = submission({
+    ask: ({ uniqueid, access_token }, id: string | number) =>
+      this.activitiesProvider.getDeleteActivityComments(id, uniqueid, access_token),
+    told: 'toast',
+    leadsTo: 'back',
+  });
+
+  protected editComment(comments: ActivityComment) {
+    return this.server.whenOnline(
+      () => this.navigation.push('EditCommentPage', { comments }),
+      'short alert',
+    );
+  }
+
+  private showLatest() {
+    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
+  }
+}

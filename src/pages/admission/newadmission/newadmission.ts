@@ -1,0 +1,126 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { choice, offered } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
+import { PageHeader } from '../../../components/page-header';
+import { TextField } from '../../../components/text-field';
+import { Alerts } from '../../../core/alerts';
+import { Links } from '../../../core/links';
+import { Navigation } from '../../../core/navigation';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { UrlProvider } from '../../../core/url-provider';
+import { NewAdmissionProvider } from '../../../services/new-admission-provider';
+
+/** Names guardian, child and class, and has the fee paid on the institute's web page. */
+@Component({
+  selector: 'app-newadmission',
+  imports: [ChoiceField, IonButton, IonContent, PageHeader, TextField, TextPipe],
+  template: `
+    <app-page-header [title]="'admission_details.reg' | text" />
+    <ion-content>
+      <form class="app-card app-form" (submit)="send(); $event.preventDefault()">
+        <app-text-field
+          required
+          placeholder="Parents Name"
+          [label]="'admission_details.parname' | text"
+          [(value)]="guardian_name"
+        />
+        <app-text-field
+          required
+          placeholder="Student Name"
+          [label]="'admission_details.stuname' | text"
+          [(value)]="applicant_name"
+        />
+        <app-choice-field
+          required
+          placeholder="Select Class"
+          [label]="'general.class' | text"
+          [choice]="course"
+        />
+        <ion-button type="submit" expand="block" [disabled]="!isComplete()">
+          {{ 'admission_details.sub' | text }}
+        </ion-button>
+      </form>
+    </ion-content>
+  `,
+})
+export class NewadmissionPage {
+  private readonly alerts = inject(Alerts);
+  private readonly links = inject(Links);
+  private readonly navigation = inject(Navigation);
+  private readonly otpgen = inject(NewAdmissionProvider);
+  private readonly session = inject(Session);
+  private readonly urlCheck = inject(UrlProvider);
+
+  /** The code that was accepted. */
+  readonly otp = input.required<string>();
+  readonly p_id = input<string | null>();
+  readonly application_id = input.required<string | number>();
+
+  protected readonly guardian_name = signal('');
+  protected readonly applicant_name = signal('');
+  protected readonly course = choice({
+    from: offered({
+      ask: ({ uniqueid, access_token }) => this.otpgen.getStudentClassName(uniqueid, access_token),
+      offline: 'silent',
+      expired: 'Status',
+    }),
+    list: (reply) => reply.class,
+    option: ({ id, name }) => ({ value: id, label: name }),
+  });
+  private readonly entered = computed(() => ({
+    guardian_name: this.guardian_name(),
+    applicant_name: this.applicant_name(),
+    class: this.course.id(),
+  }));
+  protected readonly isComplete = computed(() => Object.values(this.entered()).every(Boolean));
+
+  /** What the server has taken. */
+  private readonly registered = signal<object | undefined>(undefined);
+  /** The fee page was open, and nobody has said that the fee is due: it must not be paid twice. */
+  private readonly mayBePaid = signal(false);
+
+  private readonly onSubmit = submission({
+    ask: async ({ access_token }, entered: ReturnType<typeof this.entered>) => {
+      const { gid } = await this.session.read('gid');
+      const request = { p_id: gid, otp: this.otp(), ...entered };
+      return this.otpgen.getRegistrationSubmitData(request, access_token);
+    },
+    offline: 'short alert',
+    waiting: false,
+    expired: 'Status',
+    told: 'silent',
+    accepted: (_, entered) => this.registered.set(entered),
+    leadsTo: () => (this.mayBePaid() ? this.checkPayment() : this.openWithSystemBrowser()),
+  });
+
+  private readonly checkPayment = submission({
+    ask: ({ uniqueid, access_token }) =>
+      this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, this.otp(), access_token),
+    offline: 'ask',
+    expired: 'Status',
+    told: 'silent',
+    refused: async ({ message }) => {
+      this.mayBePaid.set(false);
+      await this.alerts.show(message, 'Please pay the fee first!', 'ok');
+    },
+    leadsTo: () => this.navigation.push('OnlineAdmissionFormPage'),
+  });
+
+  protected send() {
+    if (!this.isComplete()) return undefined;
+    const entered = this.entered();
+    const isRegistered = entered === this.registered();
+    return this.mayBePaid() && isRegistered ? this.checkPayment() : this.onSubmit(entered);
+  }
+
+  private async openWithSystemBrowser() {
+    const address = this.urlCheck.getPayOnlineFeeUrl(String(this.application_id()));
+    if (!(await this.links.visitPage(address))) return;
+    this.mayBePaid.set(true);
+    await this.checkPayment();
+  }
+}

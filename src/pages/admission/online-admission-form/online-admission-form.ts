@@ -1,0 +1,179 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { type Choice, choice, offered } from '../../../components/choice/choice';
+import { DescribedForm, type SentScreen } from '../../../components/described-form/described-form';
+import { admission } from '../../../components/described-form/rules';
+import { FileField } from '../../../components/file-field';
+import { PageHeader } from '../../../components/page-header';
+import { Alerts } from '../../../core/alerts';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { formOf } from '../../../core/requests';
+import { Session, type User } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { CourseProvider } from '../../../services/course-provider';
+import { NewAdmissionProvider } from '../../../services/new-admission-provider';
+
+const told = { offline: 'silent', expired: 'Status' } as const;
+
+/** The institute's own admission form, once the fee is paid. */
+@Component({
+  selector: 'app-online-admission-form',
+  imports: [DescribedForm, FileField, IonContent, PageHeader, TextPipe],
+  template: `
+    <app-page-header [title]="'admission_details.form' | text" />
+    <ion-content>
+      <app-described-form
+        [description]="dynamicformfields.value()"
+        [rules]="rules"
+        [choices]="choices()"
+        [submitText]="'admission_details.sub' | text"
+        (submitted)="onSubmit($event)"
+      >
+        <section class="app-card">
+          <app-file-field
+            required
+            accept="image/*"
+            [label]="'admission_details.upload' | text"
+            [(value)]="stu_photo"
+          />
+        </section>
+      </app-described-form>
+    </ion-content>
+  `,
+})
+export class OnlineAdmissionFormPage {
+  private readonly alerts = inject(Alerts);
+  private readonly dcourse = inject(CourseProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly otpgen = inject(NewAdmissionProvider);
+  private readonly session = inject(Session);
+
+  protected readonly rules = admission;
+  protected readonly dynamicformfields = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.dcourse.getDynamicAdmissionFormFields(uniqueid, access_token),
+    offline: () =>
+      this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK'),
+    expired: 'Status',
+  });
+
+  private readonly categories = offered({
+    ask: this.with((userId, token) => this.otpgen.getStudCategory(userId, token)),
+    ...told,
+  });
+  private readonly country = choice({
+    from: offered({
+      ask: this.with((userId, token) => this.otpgen.getStudPlace(userId, token)),
+      ...told,
+    }),
+    list: ({ country }) => country,
+    option: ({ country_id, country_name }) => ({ value: country_id, label: country_name }),
+  });
+  private readonly state = choice({
+    from: this.country,
+    list: ({ state }) => state,
+    option: ({ state_id, state_name }) => ({ value: state_id, label: state_name }),
+  });
+  private readonly city = choice({
+    from: this.state,
+    list: ({ city }) => city,
+    option: ({ city_id, city_name }) => ({ value: city_id, label: city_name }),
+  });
+  /** By the names of the fields that they serve. */
+  private readonly fixed: Record<string, Choice<unknown>> = {
+    stu_info_category_id: this.category(),
+    stu_title: choice({
+      from: offered({
+        ask: this.with((userId, token) => this.otpgen.getStudTitle(userId, token)),
+        ...told,
+      }),
+      list: ({ data }) => data,
+      option: nameOf,
+    }),
+    stu_gender: choice({
+      from: offered({
+        ask: this.with((userId, token) => this.otpgen.getStudGender(userId, token)),
+        ...told,
+      }),
+      list: ({ gender }) => gender,
+      option: nameOf,
+    }),
+    stu_personal_religion: choice({
+      from: offered({
+        ask: this.with((userId, token) => this.otpgen.getStudReligion(userId, token)),
+        ...told,
+      }),
+      list: ({ religion }) => religion,
+      option: nameOf,
+    }),
+    stu_padd_country: this.country,
+    stu_padd_state: this.state,
+    stu_padd_city: this.city,
+    stu_master_course_id: choice({
+      from: offered({
+        ask: this.with((userId, token) => this.otpgen.getStudentClassName(userId, token)),
+        ...told,
+      }),
+      list: (reply) => reply.class,
+      option: nameOf,
+    }),
+  };
+  /** Fields of the code 9 offer the categories too, whatever their names. */
+  protected readonly choices = computed(() => {
+    const groups = entriesOf(this.dynamicformfields.value()?.field_info);
+    const lists = groups
+      .flatMap(({ fields }) => entriesOf(fields))
+      .filter(({ name, field_type }) => Number(field_type) === 9 && !this.fixed[name])
+      .map(({ name }) => [name, this.category()] as const);
+    return { ...this.fixed, ...Object.fromEntries(lists) };
+  });
+
+  /** It goes as it is. */
+  protected readonly stu_photo = signal<readonly File[]>([]);
+  protected readonly onSubmit = submission({
+    required: () => [this.stu_photo()],
+    missing: ['Hi User!', ' Please upload one student photo! '],
+    ask: async ({ uniqueid, access_token }, { parts }: SentScreen) => {
+      const { user_otp, gid } = await this.session.read('user_otp', 'gid');
+      const [stu_photo] = this.stu_photo();
+      const form = formOf({ stu_photo, otp: user_otp ?? '', p_id: gid, ...parts });
+      return this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
+    },
+    offline: () =>
+      this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK'),
+    waiting: 'Please Wait...',
+    locked: true,
+    expired: 'Status',
+    told: 'silent',
+    refused: ({ message }) => this.alerts.show(message, 'Please retry!', 'OK'),
+    accepted: ({ online_application_number = '' }) =>
+      this.alerts.show(
+        'Please keep the following application no for future refference!',
+        String(online_application_number),
+      ),
+    leadsTo: () => this.navigation.popToRoot(),
+  });
+
+  private category() {
+    return choice({
+      from: this.categories,
+      list: ({ student_category }) => student_category,
+      option: ({ stu_category_id, stu_category_name }) => ({
+        value: stu_category_id,
+        label: stu_category_name,
+      }),
+    });
+  }
+
+  private with<Reply>(ask: (userId: string, token: string) => Reply) {
+    return ({ uniqueid, access_token }: User) => ask(uniqueid, access_token);
+  }
+}
+
+const nameOf = ({ id, name }: { id: string | number; name: string }) => ({
+  value: id,
+  label: name,
+});

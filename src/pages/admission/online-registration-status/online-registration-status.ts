@@ -1,0 +1,88 @@
+import { Component, computed, inject, resource } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { Notes } from '../../../core/notes';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import {
+  OnlineRegistrationProvider,
+  type Registration,
+} from '../../../services/online-registration-provider';
+
+/** The children whom a family has registered. */
+@Component({
+  selector: 'app-online-registration-status',
+  imports: [
+    EmptyNote,
+    FloatingButton,
+    IonButton,
+    IonContent,
+    IonIcon,
+    PageHeader,
+    RecordCard,
+    TextPipe,
+  ],
+  templateUrl: './online-registration-status.html',
+})
+export class OnlineRegistrationStatusPage {
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly notes = inject(Notes);
+  private readonly onlineprvd = inject(OnlineRegistrationProvider);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly isParent = computed(() => this.user.value()?.user_type === 'Parent');
+
+  private readonly admissionData = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.onlineprvd.getParentOnlineAdmissionDetailsStatus(
+        uniqueid,
+        { user_id: uniqueid },
+        access_token,
+      ),
+    onEnter: true,
+    offline: 'toast',
+    failure: 'toast',
+    expired: false,
+  });
+  /** Undefined until the server has answered. */
+  protected readonly registrations = computed(() => {
+    const reply = this.admissionData.value();
+    return reply && entriesOf(reply.admission_status);
+  });
+  protected readonly refusal = computed(() => {
+    const { status, messsage, message } = this.admissionData.value()!;
+    return status !== '200' && (messsage || message);
+  });
+
+  protected statusDetails({ applicant_id, applicant_name }: Registration) {
+    if (!this.network.online()) {
+      return this.notes.toast('Check Your Netwotk & Try After Sometime!');
+    }
+    return this.navigation.push('OnlineRegistrationStatusDetailsPage', {
+      online_applicant_id: applicant_id,
+      applicant_name,
+    });
+  }
+
+  protected form() {
+    return this.server.whenOnline(() => this.navigation.push('RegistrationPage'));
+  }
+
+  /** The applications that begin with a mobile number. */
+  protected openAdmissions() {
+    return this.server.whenOnline(() => this.navigation.push('AdmissionPage'));
+  }
+}

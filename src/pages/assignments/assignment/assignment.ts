@@ -1,0 +1,65 @@
+import { Component, computed, inject, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import { type Assignment, AssignmentProvider } from '../../../services/assignment-provider';
+import { AssignmentCard } from '../assignment-card';
+
+/** What a student has to do, or a parent's child. Others have nothing here. */
+@Component({
+  selector: 'app-assignment',
+  imports: [AssignmentCard, EmptyNote, IonContent, PageHeader, TextPipe, TryAgain],
+  template: `
+    <app-page-header ofChild [title]="'assignment.assignments' | text" />
+
+    <ion-content>
+      @for (assignment of assignments(); track assignment.id) {
+        <app-assignment-card [assignment]="assignment" (opened)="assignmentDetails(assignment)" />
+      } @empty {
+        @if (assignments()) {
+          <app-empty-note [text]="'assignment.no_assignment' | text" icon="md-list-box" />
+        }
+      }
+      <app-try-again [list]="reply" />
+    </ion-content>
+  `,
+})
+export class AssignmentPage {
+  private readonly dassignment = inject(AssignmentProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly hasAssignments = computed(() => {
+    const user = this.user.value();
+    return user && ['Student', 'Parent'].includes(user.user_type);
+  });
+
+  protected readonly reply = loaded({
+    params: () => this.hasAssignments() || undefined,
+    ask: (user) => this.dassignment.getAssignmentData(user),
+    onEnter: true,
+    failure: 'stay',
+    crash: ['error in assignments', 'getAssignmentData'],
+  });
+  /** Undefined until the server has answered. */
+  protected readonly assignments = computed(() => {
+    if (this.hasAssignments() === false) return [];
+    const reply = this.reply.value();
+    return reply && (reply.status === '400' ? [] : entriesOf(reply.stu_assignments));
+  });
+
+  protected assignmentDetails(assignment: Assignment) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('AssignmentDetailsPage', { assignment }),
+    );
+  }
+}

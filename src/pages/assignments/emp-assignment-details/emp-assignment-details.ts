@@ -1,0 +1,84 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { PageHeader } from '../../../components/page-header';
+import { TextField } from '../../../components/text-field';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import {
+  AssignmentProvider,
+  type AssignmentSubmission,
+} from '../../../services/assignment-provider';
+import { CommentList } from '../comment-list';
+import { CommentWriter } from '../comment-writer';
+
+/** A teacher marks what one student has handed in, and talks about it. */
+@Component({
+  selector: 'app-emp-assignment-details',
+  imports: [CommentList, CommentWriter, IonButton, IonContent, PageHeader, TextField, TextPipe],
+  template: `
+    <app-page-header [title]="'assignment Details.assignment Details' | text" />
+
+    <ion-content>
+      <div class="app-card app-form">
+        <div>
+          <strong>{{ val().student_name }}</strong>
+          <p>{{ assignment() }}</p>
+        </div>
+        <app-text-field required [label]="'Exam_Score_details.Marks' | text" [(value)]="mark" />
+        <ion-button expand="block" (click)="onSubmit()">
+          {{ 'emp_leave_form.Submit' | text }}
+        </ion-button>
+      </div>
+      <app-comment-list [comments]="assignmentList.value()?.comments_list" (deleted)="goOn()" />
+    </ion-content>
+
+    <app-comment-writer [about]="val().stu_assignment_id" [(comment)]="comment" (posted)="goOn()" />
+  `,
+  styles: `
+    p {
+      margin: 0;
+      color: var(--velo-ink-soft);
+    }
+  `,
+})
+export class EmpAssignmentDetailsPage {
+  private readonly dassignment = inject(AssignmentProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly texts = inject(Texts);
+  private readonly screen = this.navigation.here();
+
+  readonly val = input.required<AssignmentSubmission>();
+  /** Its name, for people to read. */
+  readonly assignment = input<string>();
+
+  protected readonly assignmentList = loaded({
+    params: () => this.val().stu_assignment_id,
+    ask: ({ uniqueid: user_id, access_token }, stu_assignment_id) =>
+      this.dassignment.employeeAssignmentDetailsUrl({ user_id, stu_assignment_id }, access_token),
+    failure: 'stay',
+  });
+  protected readonly mark = signal('');
+  protected readonly comment = signal('');
+
+  protected readonly onSubmit = submission({
+    required: () => [this.mark()],
+    ask: ({ uniqueid: user_id, access_token }) =>
+      this.dassignment.employeeEnterAssignmentMark(
+        { user_id, assignment_id: this.val().stu_assignment_id, mark: this.mark() },
+        access_token,
+      ),
+    offline: 'ask',
+    title: this.texts.get('assignment Details.title'),
+    accepted: () => this.mark.set(''),
+    leadsTo: () => this.goOn(),
+  });
+
+  /** The screen ends, but not before all that was entered is sent. */
+  protected async goOn() {
+    if (this.mark() || this.comment()) this.assignmentList.reload();
+    else await this.navigation.leave(this.screen);
+  }
+}

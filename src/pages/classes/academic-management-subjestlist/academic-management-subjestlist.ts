@@ -1,0 +1,189 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { ObservableInput } from 'rxjs';
+import { Detail, Details } from '../../../components/details';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { RowMenu } from '../../../components/row-menu';
+import { Tabs } from '../../../components/tabs/tabs';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import type { ApiResponse } from '../../../core/requests';
+import { Server } from '../../../core/server';
+import type { User } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import {
+  AcademicManagementProvider,
+  type AcademicSection,
+  type AcademicSubject,
+  type ElectiveGroup,
+  type ElectiveSubject,
+  type StudentElective,
+} from '../../../services/academic-management-provider';
+
+/** What a section is taught: its subjects, its electives, and groups where subjects are divided. */
+@Component({
+  selector: 'app-academic-management-subjestlist',
+  imports: [
+    Detail,
+    Details,
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    RowMenu,
+    Tabs,
+    TextPipe,
+  ],
+  templateUrl: './academic-management-subjestlist.html',
+  styleUrl: './academic-management-subjestlist.css',
+})
+export class AcademicManagementSubjestlistPage {
+  private readonly academicManagementProvider = inject(AcademicManagementProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+
+  /** The section. */
+  readonly details = input.required<AcademicSection>();
+  /** Name of its class. */
+  readonly course_name = input<string>();
+  protected readonly name = computed(() =>
+    [this.course_name(), this.details().batch_name].filter(Boolean).join(' - '),
+  );
+
+  protected readonly entriesOf = entriesOf;
+
+  protected readonly subjectList = this.listOf(({ uniqueid, access_token }, section) =>
+    this.academicManagementProvider.getAcademicManagementSubjectList(
+      uniqueid,
+      section,
+      access_token,
+    ),
+  );
+  protected readonly assigneeList = this.listOf(({ uniqueid, access_token }, section) =>
+    this.academicManagementProvider.getElectiveAsigneesList(uniqueid, section, access_token),
+  );
+  protected readonly electiveSubjectList = this.listOf(({ uniqueid, access_token }, section) =>
+    this.academicManagementProvider.getElectiveSubjectList(uniqueid, section, access_token),
+  );
+  protected readonly electiveGroupList = this.listOf(({ uniqueid, access_token }, section) =>
+    this.academicManagementProvider.getElectiveGroupList(uniqueid, section, access_token),
+  );
+
+  /** Where none of the subjects is divided, nothing more is asked. */
+  protected readonly hasGroups = computed(
+    () => this.subjectList.value()?.show_group_column === 'Yes',
+  );
+  protected readonly getgroup = this.listOf(
+    ({ uniqueid: user_id, access_token }, batch_id) =>
+      this.academicManagementProvider.Groupsubject({ user_id, batch_id }, access_token),
+    this.hasGroups,
+  );
+  protected readonly getgroupstudent = this.listOf(
+    ({ uniqueid: user_id, access_token }, batch_id) =>
+      this.academicManagementProvider.Groupsubjectstudent({ user_id, batch_id }, access_token),
+    this.hasGroups,
+  );
+
+  /** Places of the tabs that are shown: above, and among the electives. */
+  protected readonly tab = signal(0);
+  protected readonly electiveTab = signal(0);
+  /** What can be added where the user is: an elective subject (2) or a group (4). */
+  protected readonly adds = computed(() =>
+    this.tab() === 1 ? ([undefined, 2, 4] as const)[this.electiveTab()] : undefined,
+  );
+
+  protected groupName({ elective_group_id }: ElectiveSubject) {
+    const groups = entriesOf(this.electiveGroupList.value()?.elective_groups_list);
+    const group = groups.find(({ id }) => String(id) === String(elective_group_id));
+    return group?.name ?? elective_group_id;
+  }
+
+  /** Teachers come as names or as records. */
+  protected namesOf(teachers: readonly (string | { name: string })[] | undefined) {
+    return entriesOf(teachers)
+      .map((teacher) => (typeof teacher === 'string' ? teacher : teacher.name))
+      .join(', ');
+  }
+
+  protected subjectDetails(details: AcademicSubject) {
+    const data = this.subjectList.value()!;
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminSubjectDetailsPage', { data, details }),
+    );
+  }
+
+  protected edit(details: AcademicSubject) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminAcademicMangaementUpdatesPage', { details, type: 5 }),
+    );
+  }
+
+  /** Adds an elective subject (2) or group (4), or changes one (3, 5). */
+  protected openElective(type: 2 | 3 | 4 | 5, details?: ElectiveSubject | ElectiveGroup) {
+    const { batch_id } = this.details();
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminElectiveSubjectEditPage', { details, type, batch_id }),
+    );
+  }
+
+  protected readonly deleteSubject = this.removal(
+    () => 'Are you sure you want to delete the Subject?',
+    ({ uniqueid: user_id, access_token }, { subject_id }: AcademicSubject) =>
+      this.academicManagementProvider.deleteSubjectBatchWise({ user_id, subject_id }, access_token),
+  );
+  protected readonly deleteElecSubject = this.removal(
+    ({ name }: ElectiveSubject) => `Are you sure you want to delete the elective subject ${name}?`,
+    ({ uniqueid: user_id, access_token }, { id }: ElectiveSubject) =>
+      this.academicManagementProvider.deleteEleciveSubject(
+        { user_id, elective_id: id },
+        access_token,
+      ),
+  );
+  protected readonly deleteElecGroup = this.removal(
+    ({ name }: ElectiveGroup) => `Are you sure you want to delete the elective group ${name}?`,
+    ({ uniqueid: user_id, access_token }, { id }: ElectiveGroup) =>
+      this.academicManagementProvider.deleteEleciveGroup(
+        { user_id, elective_group_id: id },
+        access_token,
+      ),
+  );
+  protected readonly unAssignSubject = this.removal(
+    ({ student_name }: StudentElective) =>
+      `Are you sure you want to un-assign the subject for student ${student_name}?`,
+    ({ uniqueid: user_id, access_token }, { student_elective_id }: StudentElective) =>
+      this.academicManagementProvider.unAssignElective(
+        { user_id, student_elective_id },
+        access_token,
+      ),
+  );
+
+  private listOf<Reply extends ApiResponse>(
+    ask: (user: User, section: AcademicSection['batch_id']) => ObservableInput<Reply>,
+    isThere = () => true,
+  ) {
+    return loaded({
+      params: () => (isThere() ? this.details().batch_id : undefined),
+      ask,
+      onEnter: true,
+    });
+  }
+
+  private removal<Row>(
+    question: (row: Row) => string,
+    ask: (user: User, row: Row) => Promise<ApiResponse>,
+  ) {
+    return submission({
+      question: (row: Row) => [question(row)],
+      ask,
+      failure: 'back',
+      told: 'toast',
+      leadsTo: 'back',
+    });
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Details } from '../../../components/details';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { RowMenu } from '../../../components/row-menu';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import {
+  type AcademicClass,
+  AcademicManagementProvider,
+  type AcademicSection,
+} from '../../../services/academic-management-provider';
+
+/** The sections of a class. */
+@Component({
+  selector: 'app-admin-acadec-management-section',
+  imports: [
+    Details,
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    RowMenu,
+    TextPipe,
+  ],
+  templateUrl: './admin-acadec-management-section.html',
+  styleUrl: './admin-acadec-management-section.css',
+})
+export class AdminAcadecManagementSectionPage {
+  private readonly academicManagementProvider = inject(AcademicManagementProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+
+  /** The class as its opener knows it. */
+  readonly detail = input.required<AcademicClass>();
+
+  private readonly structure = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.academicManagementProvider.getAcademicManagement(uniqueid, access_token),
+    onEnter: true,
+    failure: 'stay',
+  });
+  /** As it is by now. */
+  protected readonly course = computed(() => {
+    const { course_id } = this.detail();
+    const courses = entriesOf(this.structure.value()?.course_list);
+    return courses.find((one) => String(one.course_id) === String(course_id)) ?? this.detail();
+  });
+  protected readonly sections = computed(() => entriesOf(this.course().batch_list));
+
+  protected showSubjectList(details: AcademicSection) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('AcademicManagementSubjestlistPage', {
+        details,
+        course_name: this.course().course_name,
+      }),
+    );
+  }
+
+  protected createSection() {
+    return this.openForm({ type: 1, details: this.course() });
+  }
+
+  /** Changes the section (3), or adds a subject to it (4). */
+  protected change(type: 3 | 4, details: AcademicSection) {
+    const about = type === 4 ? `${this.course().course_name} - ${details.batch_name}` : undefined;
+    return this.openForm({ type, details, course_id: this.detail().course_id, about });
+  }
+
+  protected readonly deleteSections = submission({
+    question: ['Are you sure you want to delete the Section?'],
+    ask: ({ uniqueid: user_id, access_token }, { batch_id }: AcademicSection) =>
+      this.academicManagementProvider.deleteSection({ user_id, batch_id }, access_token),
+    failure: 'back',
+    told: 'toast',
+    leadsTo: 'back',
+  });
+
+  private openForm(inputs: {
+    type: number;
+    details: AcademicClass | AcademicSection;
+    course_id?: AcademicClass['course_id'];
+    about?: string;
+  }) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminAcademicMangaementUpdatesPage', inputs),
+    );
+  }
+}

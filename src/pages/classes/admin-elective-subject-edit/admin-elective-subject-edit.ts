@@ -1,0 +1,111 @@
+import { Component, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { choice, offered } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
+import { PageHeader } from '../../../components/page-header';
+import { TextField } from '../../../components/text-field';
+import { submission } from '../../../core/submission';
+import { type TextKey, TextPipe } from '../../../core/texts';
+import {
+  AcademicManagementProvider,
+  type ElectiveGroup,
+  type ElectiveSubject,
+  type StudentElective,
+} from '../../../services/academic-management-provider';
+
+const titles: Record<number, TextKey> = {
+  1: 'admin_academicmanagent.updateelce',
+  2: 'admin_academicmanagent.creelcgrp',
+  3: 'admin_academicmanagent.update_elective',
+  4: 'admin_academicmanagent.new_group',
+  5: 'admin_academicmanagent.updelcgrp',
+};
+
+/**
+ * Adds an elective subject (`type` is 2) or changes one (3), adds an elective group (4) or changes
+ * one (5). What a single student takes (1) is only shown: no request changes it.
+ */
+@Component({
+  selector: 'app-admin-elective-subject-edit',
+  imports: [ChoiceField, IonButton, IonContent, PageHeader, TextField, TextPipe],
+  templateUrl: './admin-elective-subject-edit.html',
+})
+export class AdminElectiveSubjectEditPage implements OnInit {
+  private readonly academicManagementProvider = inject(AcademicManagementProvider);
+
+  readonly type = input.required<number>();
+  /** The section. */
+  readonly batch_id = input.required<string | number>();
+  /** What is changed. */
+  readonly details = input<Partial<StudentElective & ElectiveSubject & ElectiveGroup>>();
+
+  protected readonly titles = titles;
+  protected readonly isGroup = computed(() => this.type() > 3);
+
+  protected readonly group = choice({
+    from: offered({
+      params: () => !this.isGroup(),
+      ask: ({ uniqueid, access_token }) =>
+        this.academicManagementProvider.getElectiveGroupList(
+          uniqueid,
+          this.batch_id(),
+          access_token,
+        ),
+    }),
+    list: ({ elective_groups_list }) => elective_groups_list,
+    option: ({ id, name }) => ({ value: id, label: name }),
+  });
+  protected readonly elective = choice({
+    from: offered({
+      params: () => this.type() === 1,
+      ask: ({ uniqueid, access_token }) =>
+        this.academicManagementProvider.getElectiveSubjectList(
+          uniqueid,
+          this.batch_id(),
+          access_token,
+        ),
+    }),
+    list: ({ electives_list }) => electives_list,
+    option: ({ id, name }) => ({ value: id, label: name }),
+  });
+  protected readonly name = linkedSignal(() => this.details()?.name ?? '');
+  protected readonly code = linkedSignal(() => this.details()?.code ?? '');
+  protected readonly max_weekly_classes = linkedSignal(() =>
+    String(this.details()?.max_weekly_classes ?? ''),
+  );
+  protected readonly credit_hrs = linkedSignal(() => String(this.details()?.credit_hrs ?? ''));
+
+  ngOnInit() {
+    this.group.id.set(String(this.details()?.elective_group_id ?? ''));
+    this.elective.id.set(String(this.details()?.elective_id ?? ''));
+  }
+
+  protected readonly save = submission({
+    required: () =>
+      this.isGroup()
+        ? [this.name(), this.code(), this.max_weekly_classes(), this.credit_hrs()].map((text) =>
+            text.trim(),
+          )
+        : [this.group.id(), this.name().trim()],
+    missing: 'Please Fill Required Fields !',
+    ask: ({ uniqueid: user_id, access_token }) => {
+      const written = { batch_id: this.batch_id(), name: this.name(), code: this.code() };
+      // 0 stands for a new one.
+      const id = this.details()?.id ?? 0;
+      if (!this.isGroup()) {
+        return this.academicManagementProvider.createOrUpdateElecGroupSubject(
+          { user_id, elective_group_id: this.group.id(), ...written, elective_id: id },
+          access_token,
+        );
+      }
+      const load = { max_weekly_classes: this.max_weekly_classes(), credit_hrs: this.credit_hrs() };
+      return this.academicManagementProvider.createOrUpdateElecGroup(
+        { user_id, ...written, ...load, elective_group_id: id },
+        access_token,
+      );
+    },
+    told: 'toast',
+    leadsTo: 'back',
+  });
+}

@@ -1,0 +1,67 @@
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { PageHeader } from '../../../components/page-header';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
+import { complaintTalk } from '../complaint-talk';
+import { ComplaintView } from '../complaint-view';
+
+/** A complaint for the student or employee who filed it. */
+@Component({
+  selector: 'app-complain-details',
+  imports: [ComplaintView, PageHeader, TextPipe],
+  templateUrl: './complain-details.html',
+})
+export class ComplainDetailsPage {
+  private readonly dcomplaint = inject(ComplaintProvider);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  readonly self = input.required<ComplaintRecord>();
+
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly isEmployee = computed(() => this.user.value()?.user_type === 'Employee');
+  protected readonly isOwn = computed(
+    () => this.isEmployee() || this.user.value()?.user_type === 'Student',
+  );
+  protected readonly change = computed(() => {
+    const { status } = this.self();
+    if (!this.isOwn()) return undefined;
+    if (status === 'open') return 'close';
+    return status === 'closed' ? 'reopen' : undefined;
+  });
+
+  protected readonly talk = complaintTalk({
+    load: ({ uniqueid, user_type, access_token }) =>
+      user_type === 'Employee'
+        ? this.dcomplaint.getEmpcomplaintFeedbackList(uniqueid, this.self().id, access_token)
+        : this.dcomplaint.getcomplaintFeedbackList(uniqueid, this.self().id, access_token),
+    post: ({ uniqueid, user_type, access_token }, feedback) => {
+      const entry = { complaint_id: this.self().id, feedback };
+      return user_type === 'Employee'
+        ? this.dcomplaint.EmployeeFeedback(entry, uniqueid, access_token)
+        : this.dcomplaint.studentfFeedback(entry, uniqueid, access_token);
+    },
+    missing: [' Status', this.texts.get('complain-details.//subTitle')],
+    title: this.texts.get('complain-details.title'),
+    crash: ['error in ', ''],
+  });
+
+  protected readonly close = submission({
+    ask: ({ uniqueid, user_type, access_token }) =>
+      user_type === 'Employee'
+        ? this.dcomplaint.getEmpcomplaintCloseData(uniqueid, this.self().id, access_token)
+        : this.dcomplaint.getcomplaintCloseData(uniqueid, this.self().id, access_token),
+    title: this.texts.get('emp_complaint.Status'),
+    leadsTo: 'back',
+  });
+  protected readonly reopen = submission({
+    ask: ({ uniqueid, user_type, access_token }) =>
+      user_type === 'Employee'
+        ? this.dcomplaint.getEmpcomplaintReOpenData(uniqueid, this.self().id, access_token)
+        : this.dcomplaint.getcomplaintReOpenData(uniqueid, this.self().id, access_token),
+    title: this.texts.get('emp_complaint.Status'),
+    leadsTo: 'back',
+  });
+}

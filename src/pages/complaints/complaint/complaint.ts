@@ -1,0 +1,57 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { Status } from '../../../components/status';
+import { Tabs } from '../../../components/tabs/tabs';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { TextPipe } from '../../../core/texts';
+import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
+import { ComplaintCard } from '../complaint-card';
+import { ComplaintStatePipe } from '../complaint-state';
+
+/** What a student complains of, and what the administration has to say to the student. */
+@Component({
+  selector: 'app-complaint',
+  imports: [
+    ComplaintCard,
+    ComplaintStatePipe,
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    PageHeader,
+    Status,
+    Tabs,
+    TextPipe,
+  ],
+  templateUrl: './complaint.html',
+})
+export class ComplaintPage {
+  private readonly dcomplaint = inject(ComplaintProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+
+  protected readonly complaints = loaded({
+    ask: ({ uniqueid, access_token }) => this.dcomplaint.getComplaintData(uniqueid, access_token),
+    onEnter: true,
+    waiting: undefined,
+    crash: ['error in complaint  ', 'getComplaintData'],
+  });
+  protected readonly entriesOf = entriesOf;
+
+  protected complaint() {
+    return this.server.whenOnline(() => this.navigation.push('StucomplaintFormPage'));
+  }
+
+  protected Complaint(self: ComplaintRecord) {
+    return this.server.whenOnline(() => this.navigation.push('ComplainDetailsPage', { self }));
+  }
+
+  protected adminComplaint(admin: ComplaintRecord) {
+    return this.server.whenOnline(() => this.navigation.push('AdminComplaintsPage', { admin }));
+  }
+}

@@ -1,0 +1,70 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { PageHeader } from '../../../components/page-header';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
+import { complaintTalk } from '../complaint-talk';
+import { ComplaintView } from '../complaint-view';
+
+/** A complaint about a parent's child, or of the parent. */
+@Component({
+  selector: 'app-parentcomplaintdetail',
+  imports: [ComplaintView, PageHeader, TextPipe],
+  templateUrl: './parentcomplaintdetail.html',
+})
+export class ParentcomplaintdetailPage {
+  private readonly dcomplaint = inject(ComplaintProvider);
+  private readonly texts = inject(Texts);
+
+  readonly comp = input.required<ComplaintRecord>();
+
+  protected readonly isOpen = computed(() => ['open', 'Open'].includes(this.comp().status));
+  /** What is addressed to the parent is for others to close. */
+  protected readonly change = computed(() => {
+    const { status, complaint_to } = this.comp();
+    if (complaint_to === 'Me') return undefined;
+    if (this.isOpen()) return 'close';
+    return ['closed', 'Closed'].includes(status) ? 'reopen' : undefined;
+  });
+
+  protected readonly talk = complaintTalk({
+    load: ({ uniqueid, access_token }) =>
+      this.dcomplaint.getParentcomplaintFeedbackList(uniqueid, this.comp().id, access_token),
+    post: ({ uniqueid, access_token }, feedback) =>
+      this.dcomplaint.parentFeedbackPost(
+        { complaint_id: this.comp().id, feedback },
+        uniqueid,
+        access_token,
+      ),
+    missing: ['HI User!', this.texts.get('message_create.titile1')],
+    title: ' Your feedback status !',
+    crash: ['error in  parent complaint details', 'feedback'],
+  });
+
+  protected readonly close = submission({
+    ask: ({ uniqueid, access_token }) =>
+      this.dcomplaint.getcomplaintCloseData(uniqueid, this.comp().id, access_token),
+    offline: 'short alert',
+    title: this.texts.get('class.status'),
+    leadsTo: 'back',
+  });
+  protected readonly reopen = submission({
+    ask: ({ uniqueid, access_token }) =>
+      this.dcomplaint.getcomplaintReOpenData(uniqueid, this.comp().id, access_token),
+    title: this.texts.get('class.status'),
+    leadsTo: 'back',
+  });
+
+  /** Zero names nobody. */
+  protected names(value: unknown) {
+    return typeof value !== 'string' && typeof value !== 'number' ? true : Number(value) !== 0;
+  }
+
+  protected isEmpty(value: unknown) {
+    return value === '' || value === 0;
+  }
+
+  protected isThere(value: unknown) {
+    return value !== null && value !== undefined;
+  }
+}

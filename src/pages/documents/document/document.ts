@@ -1,0 +1,45 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { TextPipe } from '../../../core/texts';
+import { DocumentProvider } from '../../../services/document-provider';
+import { DocumentFile } from '../document-file';
+
+/** What the institute has published for the student, or for a parent's child. */
+@Component({
+  selector: 'app-document',
+  imports: [DocumentFile, EmptyNote, IonContent, PageHeader, RecordCard, TextPipe],
+  template: `
+    <app-page-header ofChild [title]="'document.documents' | text" />
+
+    <ion-content>
+      @if (documents.value(); as reply) {
+        @for (document of entriesOf(reply.documnetList); track $index) {
+          <app-record-card [title]="document.postedby" [aside]="document.date">
+            <app-document-file [document]="document" />
+          </app-record-card>
+        }
+        @if (reply.status === '400') {
+          <app-empty-note [text]="'document.no_documents' | text" icon="document" />
+        }
+      }
+    </ion-content>
+  `,
+})
+export class DocumentPage {
+  private readonly ddocument = inject(DocumentProvider);
+
+  protected readonly entriesOf = entriesOf;
+  protected readonly documents = loaded({
+    ask: ({ user_type, active_studentuid, uniqueid, access_token }) =>
+      this.ddocument.getDocumentData(
+        user_type === 'Parent' ? active_studentuid : uniqueid,
+        access_token,
+      ),
+    crash: ['error in documents', 'getDocumentData'],
+  });
+}

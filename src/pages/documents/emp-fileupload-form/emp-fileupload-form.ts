@@ -1,0 +1,237 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { choice, choices, offered } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
+import { DateField } from '../../../components/date-field';
+import { FileField } from '../../../components/file-field';
+import { PageHeader } from '../../../components/page-header';
+import { TextField } from '../../../components/text-field';
+import { classWords } from '../../../core/class-words';
+import { entriesOf } from '../../../core/lists';
+import { Notes } from '../../../core/notes';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { FileStore } from '../../../services/cloud/file-store';
+import { DocumentProvider, type EmployeeDocument } from '../../../services/document-provider';
+
+/** Types of material that ask for more than a section. */
+const forSubject = '2';
+const forPeriod = '3';
+
+const title = 'Upload Status';
+const incomplete = 'Fields With * Are Required!';
+
+/** An employee uploads a document or study material for a section, or changes what is there. */
+@Component({
+  selector: 'app-emp-fileupload-form',
+  imports: [
+    ChoiceField,
+    DateField,
+    FileField,
+    IonButton,
+    IonContent,
+    PageHeader,
+    TextField,
+    TextPipe,
+  ],
+  templateUrl: './emp-fileupload-form.html',
+})
+export class EmpFileuploadFormPage implements OnInit {
+  private readonly ddocument = inject(DocumentProvider);
+  private readonly notes = inject(Notes);
+  private readonly store = inject(FileStore);
+
+  /** A document, and 1 to change it. */
+  readonly firstPassed = input<EmployeeDocument>();
+  readonly secondPassed = input<number>();
+  protected readonly changed = computed(() =>
+    this.secondPassed() === 1 ? this.firstPassed() : undefined,
+  );
+
+  protected readonly forSubject = forSubject;
+  protected readonly forPeriod = forPeriod;
+  protected readonly words = classWords();
+
+  protected readonly title = signal('');
+  protected readonly files = signal<readonly File[]>([]);
+  protected readonly category = choice({
+    from: offered({
+      ask: ({ uniqueid, access_token }) =>
+        this.ddocument.getEmpDocumentCategory(uniqueid, access_token),
+      refused: 'tell',
+      title,
+    }),
+    list: ({ document_category }) => document_category,
+    option: ({ id, category }) => ({ value: id, label: category }),
+  });
+
+  private readonly userTypes = offered({
+    ask: ({ uniqueid, access_token }) => this.ddocument.getEmpDocumentUser(uniqueid, access_token),
+    refused: 'tell',
+    title,
+  });
+  protected readonly readers = choices({
+    from: this.userTypes,
+    list: ({ user_type }) => user_type,
+    option: ({ item_name }) => ({ value: item_name, label: item_name }),
+  });
+  /** An older document may be for several user types at once: together they are one more choice. */
+  protected readonly reader = choice({
+    from: this.userTypes,
+    list: ({ user_type }) => {
+      const item_name = this.changed()?.placeholder;
+      return [...entriesOf(user_type), ...(item_name ? [{ item_name }] : [])];
+    },
+    option: ({ item_name }) => ({ value: item_name, label: item_name }),
+  });
+
+  protected readonly course = choice({
+    from: offered({
+      ask: ({ uniqueid, access_token }) =>
+        this.ddocument.getEmpDocumentClass(uniqueid, access_token),
+      waiting: undefined,
+      failure: 'back',
+      refused: 'tell',
+      title,
+      crash: ['error in emp fileuploadform ', 'getDocument class'],
+    }),
+    list: ({ course }) => course,
+    option: ({ id, class: name }) => ({ value: id, label: name }),
+  });
+  protected readonly section = choice({
+    from: this.course,
+    list: ({ batch }) => batch,
+    option: ({ id, name }) => ({ value: id, label: name }),
+  });
+
+  protected readonly type = choice({
+    from: offered({
+      params: () => !this.changed(),
+      ask: ({ uniqueid, access_token }) =>
+        this.ddocument.studyMaterialSectionType(uniqueid, access_token),
+      refused: 'tell',
+      title,
+    }),
+    list: ({ selection_types }) => selection_types,
+    option: ({ selection_type_id, selection_type }) => ({
+      value: selection_type_id,
+      label: selection_type,
+    }),
+  });
+  protected readonly date = signal('');
+  /** What the section learns, and when: on the chosen day, if there is one. */
+  private readonly lessons = offered({
+    params: () => {
+      const [type, batch_id, scheduled_date] = [this.type.id(), this.section.id(), this.date()];
+      const isReady = type === forSubject ? batch_id : type === forPeriod && scheduled_date;
+      return isReady ? { scheduled_date, batch_id } : undefined;
+    },
+    ask: ({ uniqueid, access_token }, { scheduled_date, batch_id }) =>
+      this.ddocument.getSubjectList({ user_id: uniqueid, scheduled_date, batch_id }, access_token),
+    refused: 'tell',
+    title,
+  });
+  protected readonly subject = choice({
+    from: this.lessons,
+    list: ({ subjects_list }) => subjects_list,
+    option: ({ subject_id, subject_name }) => ({ value: subject_id, label: subject_name }),
+  });
+  protected readonly period = choice({
+    from: this.lessons,
+    list: ({ timetable_entry_list }) => timetable_entry_list,
+    option: ({ timetable_id, name }) => ({ value: timetable_id, label: name }),
+  });
+  protected readonly lesson = choice({
+    from: offered({
+      params: () => this.period.id(),
+      ask: ({ uniqueid, access_token }, timetable_id) =>
+        this.ddocument.getLessonList(
+          { user_id: uniqueid, timetable_id, scheduled_date: this.date(), batch_id: '' },
+          access_token,
+        ),
+      refused: 'tell',
+      title,
+    }),
+    list: ({ lessons_list }) => lessons_list,
+    option: ({ lesson_id, lesson_name }) => ({ value: lesson_id, label: lesson_name }),
+  });
+  /** What the type of material asks for; the rest is sent empty. */
+  private readonly place = computed(() => {
+    const type = this.type.id();
+    const isForPeriod = type === forPeriod;
+    return {
+      schedule_date: isForPeriod ? this.date() : '',
+      subject_id: isForPeriod || type === forSubject ? this.subject.id() : '',
+      lesson_plan_id: isForPeriod ? this.lesson.id() : '',
+      timetable: isForPeriod ? this.period.id() : '',
+    };
+  });
+
+  ngOnInit() {
+    const document = this.changed();
+    if (!document) return;
+    this.title.set(document.title);
+    this.category.id.set(String(document.doc_category_id ?? ''));
+    this.reader.id.set(document.placeholder ?? '');
+    this.course.id.set(String(document.class_id ?? ''));
+    this.section.id.set(String(document.section_id ?? ''));
+  }
+
+  protected submit() {
+    if (this.changed()) return this.update();
+    const { schedule_date, subject_id, lesson_plan_id, timetable } = this.place();
+    const asked: Record<string, string[]> = {
+      [forSubject]: [subject_id],
+      [forPeriod]: [schedule_date, subject_id, lesson_plan_id, timetable],
+    };
+    if (asked[this.type.id()]?.includes('')) return this.notes.toast(incomplete);
+    return this.create();
+  }
+
+  private readonly create = submission({
+    required: () => [...this.fields(), this.readers.ids(), this.files()],
+    missing: ['HI User !', incomplete, 'ok'],
+    ask: async ({ uniqueid, access_token }) => {
+      const [file_name] = await this.store.send(this.files(), 'emp_docs_folder');
+      const document = {
+        course: this.course.id(),
+        ...this.place(),
+        batch: this.section.id(),
+        type: '',
+        selection_type: this.type.id(),
+        placeholder: this.readers.ids(),
+        title: this.title(),
+        category: this.category.id(),
+        file_name,
+      } as const;
+      return this.ddocument.filePostData(document, uniqueid, access_token);
+    },
+    title,
+    leadsTo: 'back',
+  });
+
+  private readonly update = submission({
+    required: () => [...this.fields(), this.reader.id()],
+    missing: ['Hi User!', 'Fill All Required Fields', 'ok'],
+    ask: async ({ uniqueid, access_token }) => {
+      const [file_name = ''] = await this.store.send(this.files(), 'emp_docs_folder');
+      const document = {
+        file_name,
+        category: this.category.id(),
+        placeholder: this.reader.id(),
+        course: this.course.id(),
+        batch: this.section.id(),
+        title: this.title(),
+      };
+      const { id } = this.changed()!;
+      return this.ddocument.fileUpData(document, uniqueid, id, access_token);
+    },
+    title,
+    leadsTo: 'back',
+  });
+
+  private fields() {
+    return [this.title(), this.category.id(), this.course.id(), this.section.id()];
+  }
+}

@@ -1,0 +1,75 @@
+import { Component, computed, inject, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { PageHeader } from '../../../components/page-header';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { Alerts } from '../../../core/alerts';
+import { Navigation } from '../../../core/navigation';
+import { once } from '../../../core/once';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { DocumentProvider } from '../../../services/document-provider';
+import { groupByKind } from '../study-material';
+import { type Tile, Tiles } from '../tiles';
+
+/** Where live lessons and study material begin, for those who teach and those who learn. */
+@Component({
+  selector: 'app-study-material-upload',
+  imports: [IonContent, PageHeader, SwitchInstituteComponent, Tiles],
+  template: `
+    <app-page-header title="Online Sessions" />
+    <ion-content><app-tiles [tiles]="tiles()" /></ion-content>
+    <app-switch-institute />
+  `,
+})
+export class StudyMaterialUploadPage {
+  private readonly alerts = inject(Alerts);
+  private readonly ddocument = inject(DocumentProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly tiles = computed((): Tile[] => {
+    const join = { icon: 'people', open: () => this.navigation.push('LiveSessionsPage') };
+    const download = {
+      label: 'Download Materials',
+      icon: 'md-download',
+      open: () => this.downloadSessions(),
+    };
+    switch (this.user.value()?.user_type) {
+      case 'Employee':
+        return [
+          {
+            label: 'Create Session',
+            icon: 'videocam',
+            open: () => this.navigation.push('CreateLiveSessionsPage'),
+          },
+          { label: 'Join Session', ...join },
+          {
+            label: 'Upload Materials',
+            icon: 'cloud-circle',
+            open: () => this.navigation.push('EmpFileuploadFormPage'),
+          },
+          download,
+        ];
+      case 'Student':
+        return [{ label: 'Join Sessions', ...join }, download];
+      default:
+        return [];
+    }
+  });
+
+  private readonly downloadSessions = once(async () => {
+    const { uniqueid, access_token, user_type } = await this.session.user();
+    const screen = this.navigation.here();
+    const reply = await this.server.load(
+      () => this.ddocument.getStudyMaterialList(uniqueid, access_token, user_type),
+      // Who has gone elsewhere meanwhile stays there.
+      { screen, isWanted: () => this.navigation.here() === screen },
+    );
+    if (reply?.status === '400') await this.alerts.show('Upload Status', reply.message, 'ok');
+    if (reply?.status !== '200') return;
+    const documents = user_type === 'Employee' ? reply.document_list : reply.documnetList;
+    await this.navigation.push('OnlineStudyMaterialPage', { allFiles: groupByKind(documents) });
+  });
+}

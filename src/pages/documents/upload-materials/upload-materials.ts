@@ -1,0 +1,55 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { FileField } from '../../../components/file-field';
+import { SelectField } from '../../../components/select-field';
+import { TextField } from '../../../components/text-field';
+import { Navigation } from '../../../core/navigation';
+import { ModalHeader } from '../modal-header';
+
+const optionsOf = (...labels: string[]) => labels.map((label) => ({ value: label, label }));
+
+/** A form for study material. No server takes it yet. */
+@Component({
+  selector: 'app-upload-materials',
+  imports: [FileField, IonButton, IonContent, IonTextarea, ModalHeader, SelectField, TextField],
+  template: `
+    <app-modal-header title="Upload Study Materials" (dismissed)="dismiss()" />
+    <ion-content>
+      <form class="app-card app-form" (submit)="$event.preventDefault()">
+        <app-select-field label="Batch" [options]="batches" />
+        <app-select-field label="Subject" [options]="subjects" />
+        <app-text-field label="Title" placeholder="Enter Title..." />
+        <ion-textarea
+          label="Description"
+          labelPlacement="stacked"
+          placeholder="Enter Description..."
+          rows="1"
+          maxlength="500"
+          (keyup)="resize(description)"
+          #description
+        />
+        <app-file-field />
+        <ion-button type="submit" expand="block">Upload</ion-button>
+      </form>
+    </ion-content>
+  `,
+})
+export class UploadMaterialsPage {
+  private readonly navigation = inject(Navigation);
+  private readonly place = this.navigation.here();
+
+  protected readonly batches = optionsOf('I YEAR I SEM', 'I YEAR II SEM<');
+  protected readonly subjects = optionsOf('MATH', 'ENG', 'HIS', 'PHY');
+
+  protected dismiss() {
+    return this.navigation.leave(this.place);
+  }
+
+  /** Lets the description grow with its text; it does not shrink again. */
+  protected async resize(description: IonTextarea) {
+    const text = await description.getInputElement();
+    text.style.height = `${text.scrollHeight}px`;
+  }
+}

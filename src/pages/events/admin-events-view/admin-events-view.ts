@@ -1,0 +1,55 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { Details } from '../../../components/details';
+import { PopoverFrame } from '../../../components/popover-frame';
+import { classWords } from '../../../core/class-words';
+import { Navigation } from '../../../core/navigation';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { type AdminEventEntry, EventProvider } from '../../../services/event-provider';
+import type { HostelOccupant } from '../../../services/hostel/hostel-occupant';
+
+/**
+ * What its opener asks for: an event (`zero` is 0), the names of those it is for (`one` is 1), or
+ * where somebody lives in the hostel (`flag` is "hosdetails").
+ */
+@Component({
+  selector: 'app-admin-events-view',
+  imports: [Details, IonButton, IonIcon, PopoverFrame, TextPipe],
+  templateUrl: './admin-events-view.html',
+  styleUrl: './admin-events-view.css',
+})
+export class AdminEventsViewPage {
+  private readonly deventprovider = inject(EventProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly texts = inject(Texts);
+  private readonly place = this.navigation.here();
+
+  readonly data = input<AdminEventEntry>();
+  readonly zero = input<number>();
+  readonly wholedata = input<readonly string[]>();
+  readonly one = input<number>();
+  readonly data2 = input<HostelOccupant>();
+  readonly flag = input<string>();
+
+  protected readonly course_batch = classWords();
+
+  protected readonly Delete = submission({
+    question: [
+      this.texts.get('admin_events_view.ask_delete'),
+      '',
+      this.texts.get('admin_events_view.delete'),
+    ],
+    ask: ({ uniqueid: user_id, access_token }) =>
+      this.deventprovider.deleteevents({ user_id, event_id: this.data()!.event_id }, access_token),
+    // Whoever left before the answer would miss the change.
+    locked: true,
+    told: 'silent',
+    leadsTo: () => this.close('deleted'),
+  });
+
+  close(answer?: 'deleted') {
+    return this.navigation.leave(this.place, answer);
+  }
+}

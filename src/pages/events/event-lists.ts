@@ -1,0 +1,33 @@
+import { inject, resource } from '@angular/core';
+import { loaded } from '../../core/loaded';
+import { Session } from '../../core/session';
+import { EventProvider } from '../../services/event-provider';
+
+/** The user's events: those of today, and once they are there, those to come. */
+export function eventLists() {
+  const eventProvider = inject(EventProvider);
+  const session = inject(Session);
+  const guardian = resource({ loader: () => session.read('gid') });
+
+  const today = loaded({
+    params: () => guardian.value(),
+    ask: ({ user_type, uniqueid, access_token }, { gid }) =>
+      eventProvider.getJsonData(user_type, gid, uniqueid, access_token),
+    expired: 'Status',
+    crash: ['error in ', ''],
+  });
+  const upcoming = loaded({
+    params: () =>
+      ['200', '400'].includes(today.value()?.status ?? '') ? guardian.value() : undefined,
+    ask: ({ user_type, uniqueid, access_token }, { gid }) =>
+      eventProvider.getAllData(user_type, gid, uniqueid, access_token),
+    waiting: false,
+    failure: 'stay',
+    expired: 'Status',
+  });
+  const reload = () => {
+    today.reload();
+    upcoming.reload();
+  };
+  return { today: today.value, upcoming: upcoming.value, reload };
+}

@@ -1,0 +1,36 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { PageHeader } from '../../../components/page-header';
+import { Tabs } from '../../../components/tabs/tabs';
+import { TextPipe } from '../../../core/texts';
+import { EventList } from '../event-list';
+import { eventLists } from '../event-lists';
+
+/** What happens today at the institute, and what comes next. */
+@Component({
+  selector: 'app-events',
+  imports: [EventList, IonContent, PageHeader, Tabs, TextPipe],
+  template: `
+    <app-page-header [title]="'events.events' | text" />
+
+    <ion-content [scrollY]="false">
+      <app-tabs [labels]="['events.today_s' | text, 'events.upcoming' | text]">
+        <section>
+          <app-event-list
+            [events]="events.today()?.today_events"
+            [isEmpty]="events.today()?.status === '400'"
+          />
+        </section>
+        <section>
+          <app-event-list
+            [events]="events.upcoming()?.upcoming_events"
+            [isEmpty]="events.upcoming()?.status === '400'"
+          />
+        </section>
+      </app-tabs>
+    </ion-content>
+  `,
+})
+export class EventsPage {
+  protected readonly events = eventLists();
+}

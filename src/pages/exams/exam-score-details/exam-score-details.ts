@@ -1,0 +1,210 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInput } from '@ionic/angular/ion-input';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { LazyImage } from '../../../components/lazy-image';
+import { PageHeader } from '../../../components/page-header';
+import { Alerts } from '../../../core/alerts';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { once } from '../../../core/once';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { type EnteredScore, ExamProvider, type ScoreEntry } from '../../../services/exam-provider';
+import { PublishProvider } from '../../../services/publish-provider';
+import type { ExamGroupCard } from '../exam-group-card';
+import { ExamHeading } from '../exam-heading';
+
+/** What was entered and not saved yet, by student. */
+type Pending = Readonly<Record<string, ScoreEntry>>;
+
+/** So many milliseconds the way back waits for marks that are being saved. */
+const briefly = 3000;
+
+const isEmpty = ({ mark }: ScoreEntry) => mark === '' || mark === 0;
+
+/** An employee enters the marks of a class in one subject: typed, from a list, or by picture. */
+@Component({
+  selector: 'app-exam-score-details',
+  imports: [
+    ExamHeading,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonInput,
+    IonSelect,
+    IonSelectOption,
+    LazyImage,
+    PageHeader,
+    TextPipe,
+  ],
+  templateUrl: './exam-score-details.html',
+  styleUrl: './exam-score-details.css',
+})
+export class ExamScoreDetailsPage {
+  private readonly alerts = inject(Alerts);
+  private readonly dexam = inject(ExamProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly publishProvider = inject(PublishProvider);
+  private readonly texts = inject(Texts);
+
+  /** Id of the subject, or of the group whose parts share a mark. */
+  readonly exam = input.required<string | number>();
+  readonly accessId = input.required<string | number>();
+  /** 0 for a subject without parts. */
+  readonly groupId = input.required<string | number>();
+  readonly examDetail = input.required<ExamGroupCard>();
+  readonly subject = input<string>();
+
+  protected readonly options = computed(() => entriesOf(this.examDetail().mark_entry_options));
+
+  private readonly enteredScores = loaded({
+    params: () => this.exam(),
+    ask: ({ uniqueid, access_token }, subjectId) => {
+      const { batch_Id, examgroup_Id } = this.examDetail();
+      const ids = [uniqueid, subjectId, batch_Id, examgroup_Id, this.groupId()] as const;
+      return this.dexam.getEmpExamEnteredScore(...ids, access_token);
+    },
+    onEnter: true,
+    refused: 'back',
+    title: this.texts.get('message_create.aler'),
+    expired: 'Status',
+  });
+  protected readonly scores = computed(() => {
+    const reply = this.enteredScores.value();
+    return reply?.status === '200' ? reply : undefined;
+  });
+  /** With the marks that the server has, those saved here included. */
+  protected readonly rows = linkedSignal(() => entriesOf(this.scores()?.entered_scores));
+
+  protected readonly pending = signal<Pending>({});
+  private readonly result = computed(() =>
+    Object.values(this.pending()).filter((entry) => !isEmpty(entry)),
+  );
+
+  /** Ends once the server has answered to all that was sent. */
+  private answered: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    this.navigation.beforeBack(async () => {
+      await Promise.race([this.answered, new Promise((done) => setTimeout(done, briefly))]);
+      if (!this.result().length) return true;
+      return this.alerts.confirm(
+        this.texts.get('Exam_Score_details.unsent'),
+        this.texts.get('Exam_Score_details.unsent_note'),
+        this.texts.get('Exam_Score_details.leave'),
+      );
+    });
+  }
+
+  protected markOf({ student_master_id, marks }: EnteredScore) {
+    return this.pending()[student_master_id]?.mark ?? marks ?? '';
+  }
+
+  protected optionOf(row: EnteredScore) {
+    return this.options().find(({ id }) => String(id) === String(this.markOf(row)));
+  }
+
+  protected enter({ student_master_id: student_id }: EnteredScore, mark: string | number) {
+    const entry: ScoreEntry = { student_id, mark, absent: 0 };
+    this.pending.update((pending) => ({ ...pending, [student_id]: entry }));
+  }
+
+  protected updateDropDownMark(row: EnteredScore, value: string) {
+    const option = this.options().find(({ id }) => String(id) === value);
+    if (option) this.enter(row, option.id);
+  }
+
+  protected readonly openPopover = once(async (row: EnteredScore) => {
+    const mark = await this.navigation.openPopover('MarkOptionPopoverPage', {
+      detail: this.options(),
+    });
+    if (mark !== undefined) this.enter(row, mark);
+  });
+
+  /** Down the class, without a tap for each student. */
+  protected goToNext({ currentTarget, target }: Event) {
+    const fields = [...(currentTarget as Element).querySelectorAll('input')].filter(
+      ({ disabled }) => !disabled,
+    );
+    const place = fields.indexOf(target as HTMLInputElement);
+    if (place >= 0) fields[place + 1]?.focus();
+  }
+
+  /** An emptied field can't erase what the server has: that shows again. */
+  protected forgetEmpty() {
+    this.takeOff(Object.fromEntries(Object.entries(this.pending()).filter(([, e]) => isEmpty(e))));
+  }
+
+  protected onSubmit() {
+    if (!this.result().length) return;
+    this.answered = Promise.allSettled([this.answered, this.save(this.result())]);
+  }
+
+  private readonly save = submission({
+    ask: ({ uniqueid: user_id, access_token }, result: readonly ScoreEntry[]) => {
+      const { batch_Id, subject_type_id, exam_type_id } = this.examDetail();
+      return this.dexam.getEmpExamEnterScores(
+        {
+          user_id,
+          type: subject_type_id,
+          exam_group_access_id: this.accessId(),
+          batch_id: batch_Id,
+          exam_type: exam_type_id,
+          subject_id: this.exam(),
+          result,
+        },
+        access_token,
+      );
+    },
+    waiting: false,
+    expired: 'Status',
+    told: 'toast',
+    accepted: (_, result) => {
+      const saved = new Map(result.map(({ student_id, mark }) => [student_id, mark]));
+      this.rows.update((rows) =>
+        rows.map((row) => ({ ...row, marks: saved.get(row.student_master_id) ?? row.marks })),
+      );
+      this.takeOff(result);
+    },
+  });
+
+  protected readonly deleteScores = submission({
+    question: [
+      this.texts.get('Exam_Score_details.clear_all'),
+      this.texts.get('Exam_Score_details.clear_note'),
+      this.texts.get('Exam_Score_details.clear'),
+    ],
+    ask: async ({ uniqueid: user_id, access_token }) => {
+      const entered = this.pending();
+      const request = {
+        user_id,
+        exam_group_access_id: this.accessId(),
+        subject_id: this.exam(),
+        group_id: this.groupId(),
+      };
+      return { ...(await this.publishProvider.callClearScoreAPI(request, access_token)), entered };
+    },
+    waiting: false,
+    expired: 'Status',
+    told: 'toast',
+    accepted: ({ entered }) => {
+      this.takeOff(entered);
+      this.enteredScores.reload();
+    },
+  });
+
+  /** What was entered meanwhile stays. */
+  private takeOff(done: Pending | readonly ScoreEntry[]) {
+    const entries = new Set(Object.values(done));
+    this.pending.update((pending) =>
+      Object.fromEntries(Object.entries(pending).filter(([, entry]) => !entries.has(entry))),
+    );
+  }
+}

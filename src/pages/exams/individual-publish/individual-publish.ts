@@ -1,0 +1,95 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import {
+  ExamProvider,
+  type Publication,
+  type StudentwisePublication,
+} from '../../../services/exam-provider';
+import type { ExamGroupCard } from '../exam-group-card';
+import { ExamHeading } from '../exam-heading';
+import { StudentTicks } from '../student-ticks';
+
+const buttonNames: Record<Publication, string> = {
+  publishDate: 'Publish Date',
+  unpublishDate: 'Unpublish Date',
+  publishResult: 'Publish Result',
+  unpublishResult: 'Unpublish Result',
+};
+
+/** An employee publishes an exam's dates or results for some students, or takes them back. */
+@Component({
+  selector: 'app-individual-publish',
+  imports: [EmptyNote, ExamHeading, IonButton, IonContent, PageHeader, StudentTicks, TextPipe],
+  template: `
+    <app-page-header [title]="'Exam_Score_details.title1' | text">
+      <app-exam-heading below [about]="[exam()?.cardHeaderName, exam()?.section]" />
+    </app-page-header>
+
+    <ion-content>
+      @if (studentList.value(); as reply) {
+        @if (reply.status === '200') {
+          <div class="app-card app-form">
+            <app-student-ticks [students]="students()" [(value)]="selection" />
+            <ion-button expand="block" (click)="onSubmit()">{{ buttonName() }}</ion-button>
+          </div>
+        } @else {
+          <app-empty-note [text]="reply.message" icon="people" />
+        }
+      }
+    </ion-content>
+  `,
+})
+export class IndividualPublishPage {
+  private readonly dexam = inject(ExamProvider);
+
+  readonly type = input.required<Publication>();
+  /** Id of the exam. */
+  readonly groupId = input.required<string | number>();
+  /** Its card, for people to read. */
+  readonly exam = input<ExamGroupCard>();
+
+  protected readonly buttonName = computed(() => buttonNames[this.type()]);
+  protected readonly studentList = loaded({
+    params: () => this.groupId(),
+    ask: ({ uniqueid, access_token }, examId) =>
+      this.dexam.getStudentList(uniqueid, examId, access_token),
+    expired: 'Status',
+    crash: ['error in individual publish ', 'getStudentListData'],
+  });
+  protected readonly students = computed(() =>
+    entriesOf(this.studentList.value()?.date_published_student_ids).map((student) => ({
+      id: student.student_id,
+      student_name: student.student_name,
+    })),
+  );
+  protected readonly selection = signal<readonly (string | number)[]>([]);
+
+  protected readonly onSubmit = submission({
+    ask: ({ uniqueid, access_token }) =>
+      this.dexam.publishStudentwise(this.publication(uniqueid), access_token),
+    waiting: false,
+    expired: 'Status',
+    told: 'toast',
+  });
+
+  private publication(user_id: string): StudentwisePublication {
+    const students = this.selection().join(',');
+    const state = this.type().startsWith('un') ? '0' : '1';
+    const isDate = this.type().endsWith('Date');
+    return {
+      user_id,
+      exam_group_id: this.groupId(),
+      student_id_date_publish: isDate ? students : '',
+      student_id_result_publish: isDate ? '' : students,
+      date_published: isDate ? state : '',
+      result_published: isDate ? '' : state,
+    };
+  }
+}

@@ -1,0 +1,148 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { Tabs } from '../../../components/tabs/tabs';
+import { Alerts } from '../../../core/alerts';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { once } from '../../../core/once';
+import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { ExamProvider, type ManagedExam, type Publication } from '../../../services/exam-provider';
+import { PublishProvider } from '../../../services/publish-provider';
+import type { ExamGroupCard } from '../exam-group-card';
+import { ExamHeading } from '../exam-heading';
+import { type MarkEntry, groupsOf } from './mark-entries';
+
+/** An employee sets an exam's dates, opens its marks, and publishes both. */
+@Component({
+  selector: 'app-manage-exam',
+  imports: [EmptyNote, ExamHeading, IonButton, IonContent, IonIcon, PageHeader, Tabs, TextPipe],
+  templateUrl: './manage-exam.html',
+  styleUrl: './manage-exam.css',
+})
+export class ManageExamPage {
+  private readonly alerts = inject(Alerts);
+  private readonly dexam = inject(ExamProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly publishProvider = inject(PublishProvider);
+  private readonly server = inject(Server);
+
+  readonly exam = input.required<ExamGroupCard>();
+
+  protected readonly examDetails = loaded({
+    params: () => this.exam(),
+    ask: ({ uniqueid, access_token }, exam) =>
+      this.dexam.getEmpManageExam(
+        uniqueid,
+        exam.batch_Id,
+        exam.examgroup_Id,
+        exam.subject_type_id ?? 0,
+        exam.exam_type_id ?? 0,
+        access_token,
+      ),
+    onEnter: true,
+    expired: 'Status',
+    crash: ['error in mangeexam', 'manageexam'],
+  });
+  protected readonly types = computed(() =>
+    entriesOf(this.examDetails.value()?.Exam).map((type) => {
+      const groups = groupsOf(type);
+      return {
+        name: type.type_name,
+        accessId: type.exam_group_access_id,
+        groups,
+        mayPublish: !!groups[0]?.entries.length,
+      };
+    }),
+  );
+  protected readonly labels = computed(() => this.types().map(({ name }) => name));
+
+  /** What the server lets the employee publish, or take back. */
+  protected readonly buttons = computed(() => {
+    const { exam_scheduled, result_published, permissions } = this.examDetails.value()!;
+    const hasDates = exam_scheduled === 'Yes';
+    const hasResults = result_published === 'Yes';
+    const mayChoose = permissions?.publish_date_and_result_studentwise === 'Yes';
+    return [
+      {
+        isShown: mayChoose && !hasDates,
+        label: 'manage_exam.managema' as const,
+        run: () => this.enableOrDisableMarks(),
+      },
+      {
+        isShown: permissions?.publish_date === 'Yes',
+        label: hasDates ? ('manage_exam.unpublish' as const) : ('manage_exam.publish' as const),
+        run: () => this.publish(hasDates ? 'unpublishDate' : 'publishDate', mayChoose),
+      },
+      {
+        isShown: permissions?.publish_result === 'Yes',
+        label: hasResults
+          ? ('manage_exam.unpublishre' as const)
+          : ('manage_exam.publishre' as const),
+        run: () => this.publish(hasResults ? 'unpublishResult' : 'publishResult', mayChoose),
+      },
+    ].filter(({ isShown }) => isShown);
+  });
+
+  /** What was shown when something was turned over: its buttons would turn it back. */
+  protected readonly outdated = signal<ManagedExam | undefined>(undefined);
+
+  /** For the whole section. */
+  private readonly turnOver = submission({
+    ask: ({ uniqueid: user_id, access_token }, type: Publication) => {
+      const { examgroup_Id: exam_group_id, batch_Id: batch_id } = this.exam();
+      const request = { user_id, exam_group_id, batch_id };
+      return type.endsWith('Date')
+        ? this.publishProvider.callExamPublishAPI(request, access_token)
+        : this.publishProvider.callResultPublishAPI(request, access_token);
+    },
+    waiting: false,
+    expired: 'Status',
+    // Nobody knows whether it was turned over: a second tap could undo it.
+    failure: 'back',
+    told: 'toast',
+    accepted: () => {
+      this.outdated.set(this.examDetails.value());
+      this.examDetails.reload();
+    },
+  });
+
+  private readonly publish = once(async (type: Publication, mayChoose: boolean) => {
+    const verb = type.startsWith('un') ? 'Unpublish' : 'Publish';
+    const what = type.endsWith('Date') ? 'Exam Dates' : 'Result';
+    if (!(await this.alerts.confirm(`Are you sure you want to ${verb} the ${what} ?`))) return;
+    if (!mayChoose) return this.turnOver(type);
+    const exam = this.exam();
+    await this.server.whenOnline(() =>
+      this.navigation.push('IndividualPublishPage', { type, groupId: exam.examgroup_Id, exam }),
+    );
+  });
+
+  private enableOrDisableMarks() {
+    const exam = this.exam();
+    return this.server.whenOnline(() =>
+      this.navigation.push('EnableOrDisbleStudentsPage', { groupId: exam.examgroup_Id, exam }),
+    );
+  }
+
+  protected marks(accessId: string | number, entry: MarkEntry) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('ExamScoreDetailsPage', this.inputsFor(accessId, entry)),
+    );
+  }
+
+  protected schedule(accessId: string | number, entry: MarkEntry) {
+    return this.navigation.push('ExamPopoverPage', this.inputsFor(accessId, entry));
+  }
+
+  private inputsFor(accessId: string | number, { names, examId, groupId }: MarkEntry) {
+    const subject = names.join(', ');
+    return { groupId, exam: examId, accessId, examDetail: this.exam(), subject };
+  }
+}

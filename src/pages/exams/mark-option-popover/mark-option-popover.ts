@@ -1,0 +1,58 @@
+import { Component, inject, input } from '@angular/core';
+import { LazyImage } from '../../../components/lazy-image';
+import { PopoverFrame } from '../../../components/popover-frame';
+import { Navigation } from '../../../core/navigation';
+import { TextPipe } from '../../../core/texts';
+import type { MarkOption } from '../../../services/exam-provider';
+
+/** A mark is chosen by its picture. */
+@Component({
+  selector: 'app-mark-option-popover',
+  imports: [LazyImage, PopoverFrame, TextPipe],
+  template: `
+    <app-popover-frame [title]="'manage_exam.choose' | text" (closed)="close()">
+      <div>
+        @for (option of detail(); track option.id) {
+          <button type="button" [attr.aria-label]="option.value" (click)="close(option.id)">
+            <img [appLazyImage]="option.name" alt="No Image Found" />
+          </button>
+        }
+      </div>
+    </app-popover-frame>
+  `,
+  styles: `
+    div {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(84px, 1fr));
+      gap: 12px;
+    }
+
+    button,
+    img {
+      width: 100%;
+      border-radius: 10px;
+      background: var(--velo-ground);
+    }
+
+    button {
+      padding: 0;
+    }
+
+    img {
+      display: block;
+      aspect-ratio: 1;
+      object-fit: cover;
+    }
+  `,
+})
+export class MarkOptionPopoverPage {
+  private readonly navigation = inject(Navigation);
+  private readonly place = this.navigation.here();
+
+  readonly detail = input.required<readonly MarkOption[]>();
+
+  /** Without an answer the mark stays as it was. */
+  close(id?: string | number) {
+    return this.navigation.leave(this.place, id);
+  }
+}

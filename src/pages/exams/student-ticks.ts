@@ -1,0 +1,57 @@
+import { Component, input, model } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { TextPipe } from '../../core/texts';
+
+/** Students to tick. The value has their ids in the order in which they were ticked. */
+@Component({
+  selector: 'app-student-ticks',
+  imports: [IonCheckbox, TextPipe],
+  template: `
+    <div class="heads">
+      <span>{{ 'Exam_Score_details.Student_Name' | text }}</span>
+      <span>{{ 'Exam_Score_details.Status' | text }}</span>
+    </div>
+    @for (student of students(); track student.id) {
+      <ion-checkbox
+        justify="space-between"
+        [checked]="value().includes(student.id)"
+        (ionChange)="onChange(student.id, $event.detail.checked)"
+      >
+        {{ student.student_name }}
+      </ion-checkbox>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .heads {
+      display: flex;
+      justify-content: space-between;
+      padding-bottom: 8px;
+      color: var(--velo-ink-soft);
+      font-size: 0.8rem;
+      font-weight: 700;
+    }
+
+    ion-checkbox {
+      --size: 24px;
+      display: block;
+      border-top: 1px solid var(--velo-line);
+    }
+
+    ion-checkbox::part(container) {
+      margin-block: 14px;
+    }
+  `,
+})
+export class StudentTicks {
+  readonly students = input.required<readonly { id: string | number; student_name: string }[]>();
+  readonly value = model.required<readonly (string | number)[]>();
+
+  protected onChange(id: string | number, isTicked: boolean) {
+    const others = this.value().filter((other) => other !== id);
+    this.value.set(isTicked ? [...others, id] : others);
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, inject, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { DateField } from '../../../components/date-field';
+import { Details } from '../../../components/details';
+import { EmptyNote } from '../../../components/empty-note';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { Status } from '../../../components/status';
+import { loaded } from '../../../core/loaded';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { AdminReportProvider } from '../../../services/admin-report-provider';
+
+/** Receipts that were cancelled, or that somebody wants cancelled: administrators approve it. */
+@Component({
+  selector: 'app-cancelled-receipts',
+  imports: [DateField, Details, EmptyNote, IonButton, RecordCard, Status, TextPipe],
+  templateUrl: './cancelled-receipts.html',
+})
+export class CancelledReceipts {
+  private readonly attend = inject(AdminReportProvider);
+
+  readonly approved = output();
+
+  protected readonly from_date = signal('');
+  protected readonly to_date = signal('');
+  protected readonly receipts = loaded({
+    params: () => ({ from_date: this.from_date(), to_date: this.to_date() }),
+    ask: ({ uniqueid, access_token }, period) =>
+      this.attend.CancelRecipt({ user_id: uniqueid, ...period }, access_token),
+    offline: 'ask',
+    waiting: false,
+  });
+  protected readonly tones = { 'Receipt cancelled': 'good' } as const;
+
+  protected readonly CancelreciptApporve = submission({
+    ask: ({ uniqueid, access_token }, id: string) =>
+      this.attend.CancelReciptAPP({ user_id: uniqueid, id }, access_token),
+    offline: 'ask',
+    waiting: 'Please wait...',
+    locked: true,
+    accepted: () => this.receipts.reload(),
+    leadsTo: () => this.approved.emit(),
+  });
+}

@@ -1,0 +1,105 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { Alerts } from '../../../core/alerts';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import type { EmployeeMemo } from '../../../services/admin-dashboard/memos';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import { LongPress } from '../long-press';
+
+/** The memos about employees. A long press selects some, to change or delete them. */
+@Component({
+  selector: 'app-admin-memo',
+  imports: [
+    EmptyNote,
+    FloatingButton,
+    IonButton,
+    IonContent,
+    IonIcon,
+    LongPress,
+    PageHeader,
+    RecordCard,
+    SwitchInstituteComponent,
+    TextPipe,
+  ],
+  templateUrl: './admin-memo.html',
+  styleUrl: './admin-memo.css',
+})
+export class AdminMemoPage {
+  private readonly alerts = inject(Alerts);
+  private readonly attsum = inject(AdminDashboardProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
+
+  private readonly screen = this.navigation.here();
+
+  protected readonly memos = loaded({
+    ask: ({ access_token }) => {
+      const all = { employee_name: '', no_of_memo_days: '', month_year: '', reason: '' };
+      return this.attsum.GetMemoList(all, access_token);
+    },
+    onEnter: true,
+  });
+  /** In the order in which they were selected; another list has none. */
+  protected readonly selected = linkedSignal<unknown, readonly EmployeeMemo[]>({
+    source: this.memos.value,
+    computation: () => [],
+  });
+  protected readonly single = computed(() => {
+    const [memo, ...others] = this.selected();
+    return others.length ? undefined : memo;
+  });
+
+  protected readonly delete = submission({
+    ask: ({ access_token }) => {
+      const memos = this.selected();
+      const request = { ...memos.at(-1)!, color: true, status: 3, memo_id: idsOf(memos) } as const;
+      return this.attsum.CreateMemo(request, access_token);
+    },
+    failure: 'back',
+    title: this.texts.get('message_create.aler'),
+    refused: async ({ message }) => {
+      await this.alerts.show(this.texts.get('message_create.aler'), message);
+      await this.navigation.leave(this.screen);
+    },
+    leadsTo: 'back',
+  });
+
+  protected tapEvent(memo: EmployeeMemo) {
+    this.selected.update((selected) =>
+      selected.includes(memo) ? selected.filter((other) => other !== memo) : [...selected, memo],
+    );
+  }
+
+  /** A tap unselects what is selected, and opens what is not. */
+  protected async CardClick(data: EmployeeMemo) {
+    if (this.selected().includes(data)) this.tapEvent(data);
+    else {
+      await this.navigation.openPopover(
+        'AdminMemoDetailsPage',
+        { data },
+        { cssClass: 'custom-popover' },
+      );
+    }
+  }
+
+  protected create(flag: 0 | 1) {
+    const data = this.single();
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminMemoCreatePage', flag ? { flag, data } : { flag }),
+    );
+  }
+}
+
+const idsOf = (memos: readonly EmployeeMemo[]) => memos.map(({ memo_id }) => memo_id);

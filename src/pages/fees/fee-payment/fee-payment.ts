@@ -1,0 +1,57 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { EmptyNote } from '../../../components/empty-note';
+import { Navigation } from '../../../core/navigation';
+import { TextPipe } from '../../../core/texts';
+
+/** The institute's payment page within the app. The way back leads to the fees. */
+@Component({
+  selector: 'app-fee-payment',
+  imports: [
+    EmptyNote,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonTitle,
+    IonToolbar,
+    TextPipe,
+  ],
+  templateUrl: './fee-payment.html',
+  styles: `
+    iframe {
+      display: block;
+      width: 100%;
+      height: 100%;
+      border: 0;
+      background: var(--velo-paper);
+    }
+  `,
+})
+export class FeePaymentPage {
+  private readonly navigation = inject(Navigation);
+  private readonly sanitizer = inject(DomSanitizer);
+
+  readonly feeurl = input.required<string>();
+
+  /** Undefined for what is no web page: it could run as a part of the app. */
+  protected readonly url = computed(() =>
+    /^https?:\/\//i.test(this.feeurl())
+      ? this.sanitizer.bypassSecurityTrustResourceUrl(this.feeurl())
+      : undefined,
+  );
+
+  protected goBack() {
+    return this.navigation.stack().some(({ name }) => name === 'FeesPage')
+      ? this.navigation.popTo('FeesPage')
+      : this.navigation.pop();
+  }
+}

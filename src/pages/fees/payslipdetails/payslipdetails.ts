@@ -1,0 +1,29 @@
+import { Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Detail, Details } from '../../../components/details';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { loaded } from '../../../core/loaded';
+import { TextPipe } from '../../../core/texts';
+import { PayslipProvider } from '../../../services/payslip-provider';
+
+/** What an employee has earned in a month. */
+@Component({
+  selector: 'app-payslipdetails',
+  imports: [Detail, Details, EmptyNote, IonContent, PageHeader, TextPipe],
+  templateUrl: './payslipdetails.html',
+})
+export class PayslipdetailsPage {
+  private readonly dslip = inject(PayslipProvider);
+
+  readonly id = input.required<string | number>();
+  /** As the list names it: the payslip itself does not tell. */
+  readonly month = input<string>();
+
+  protected readonly payslip = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.dslip.getPayslipDetail(uniqueid, this.id(), access_token),
+    expired: 'Status',
+    crash: ['error in  paslipdetails', 'getpayslipdetail'],
+  });
+}

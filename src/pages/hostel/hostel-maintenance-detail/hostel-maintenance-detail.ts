@@ -1,0 +1,67 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Decision } from '../../../components/decision';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { TextPipe } from '../../../core/texts';
+import type { MaintenanceIssue } from '../../../services/admin-dashboard/hostel';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import { decision } from '../decision';
+import { RepairView } from '../repair-view';
+
+/** A maintenance request: an open one waits for a decision, an approved one for the work. */
+@Component({
+  selector: 'app-hostel-maintenance-detail',
+  imports: [Decision, FloatingButton, IonContent, PageHeader, RepairView, TextPipe],
+  template: `
+    <app-page-header [title]="'hostel.HostelMaintenanceDetail' | text" />
+
+    <ion-content [scrollY]="false">
+      <app-repair-view
+        [(active)]="tab"
+        [rows]="[
+          ['hostel.created_by' | text, data().created_by],
+          ['hostel.date' | text, data().date],
+          ['hostel.subject' | text, data().subject],
+          ['hostel.approved_by' | text, data().approved_by],
+          ['hostel.approved_at' | text, data().approved_at],
+          ['hostel.status' | text, data().status],
+        ]"
+        [work]="data().work_allocation"
+      >
+        @if (data().status === 'Open') {
+          <app-decision
+            class="app-card"
+            [reject]="'admin_activity.button1' | text"
+            [approve]="'admin_activity.button' | text"
+            (rejected)="Sumbit(3)"
+            (approved)="Sumbit(2)"
+          />
+        }
+      </app-repair-view>
+      @if (data().status === 'Approved' && tab() === 1) {
+        <app-floating-button icon="send" [label]="'general.PMR' | text" (click)="worksspace()" />
+      }
+    </ion-content>
+  `,
+})
+export class HostelMaintenanceDetailPage {
+  private readonly adminsum = inject(AdminDashboardProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+
+  readonly data = input.required<MaintenanceIssue>();
+  protected readonly tab = signal(0);
+
+  protected readonly Sumbit = decision(({ uniqueid: user_id, access_token }, status) => {
+    const { maintenance_id } = this.data();
+    return this.adminsum.approvemaintenencereq({ user_id, maintenance_id, status }, access_token);
+  });
+
+  protected worksspace() {
+    const data = this.data();
+    return this.server.whenOnline(() => this.navigation.push('HostelAllotWorkPage', { data }));
+  }
+}

@@ -1,0 +1,56 @@
+import { Component, inject, input, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Decision } from '../../../components/decision';
+import { Details } from '../../../components/details';
+import { PageHeader } from '../../../components/page-header';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import type { OutPass } from '../../../services/hostel/records';
+import { HostelProvider } from '../../../services/hostel-provider';
+import { decision } from '../decision';
+
+/** An out pass in full. Employees decide about it, also once more. */
+@Component({
+  selector: 'app-hostel-out-pass-detail',
+  imports: [Decision, Details, IonContent, PageHeader, TextPipe],
+  template: `
+    <app-page-header [title]="'hostelOutPass.title' | text" />
+
+    <ion-content>
+      <app-details
+        class="app-card"
+        [rows]="[
+          ['hostelOutPass.student_name' | text, data().student_name],
+          ['hostelOutPass.from_date' | text, data().from_date],
+          ['hostelOutPass.to_date' | text, data().to_date],
+          ['hostelOutPass.reason' | text, data().reason],
+          ['complaint.status' | text, data().status],
+          ['hostelOutPass.return_date' | text, data().return_date],
+        ]"
+      />
+      @if (role.value() === 'Employee') {
+        <app-decision
+          class="app-card"
+          [reject]="'hostelOutPass.cancel' | text"
+          [approve]="'hostelOutPass.approve' | text"
+          (rejected)="upload(3)"
+          (approved)="upload(2)"
+        />
+      }
+    </ion-content>
+  `,
+})
+export class HostelOutPassDetailPage {
+  private readonly dhostel = inject(HostelProvider);
+  private readonly session = inject(Session);
+
+  readonly data = input.required<OutPass>();
+
+  protected readonly role = resource({
+    loader: async () => (await this.session.user()).user_type,
+  });
+
+  protected readonly upload = decision(({ uniqueid: user_id, access_token }, status) =>
+    this.dhostel.approveOp({ user_id, outpass_id: this.data().outpass_id, status }, access_token),
+  );
+}

@@ -1,0 +1,32 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { Tabs } from '../../../components/tabs/tabs';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { TextPipe } from '../../../core/texts';
+import { LeaveProvider } from '../../../services/leave-provider';
+import { spanOf } from '../moments';
+import { recordOpener } from '../record-opener';
+
+/** The students' leave that an employee answers. */
+@Component({
+  selector: 'app-student-leave-approval',
+  imports: [EmptyNote, IonContent, PageHeader, RecordCard, Tabs, TextPipe],
+  templateUrl: './student-leave-approval.html',
+})
+export class StudentLeaveApprovalPage {
+  private readonly empLeave = inject(LeaveProvider);
+
+  protected readonly leaves = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.empLeave.stuEmpLeaveList({ user_id: uniqueid }, access_token),
+    waiting: 'Loading Please Wait...',
+    crash: ['error in empstuleave approval', 'getleavedata'],
+  });
+  protected readonly stuLeave = recordOpener(this.leaves);
+  protected readonly entriesOf = entriesOf;
+  protected readonly spanOf = spanOf;
+}

@@ -1,0 +1,99 @@
+import { Component, computed, inject, resource, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { TryAgain } from '../../../components/try-again';
+import { Alerts } from '../../../core/alerts';
+import { Links } from '../../../core/links';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { once } from '../../../core/once';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { type LiveSession, LiveSessionProvider } from '../../../services/live-session-provider';
+
+/** A section by its id; "0" stands for all. */
+interface Filter {
+  value: string;
+  label: string;
+}
+
+const all: Filter = { value: '0', label: 'All' };
+
+/** The classes that are held online, to join. Employees can narrow them down to one section. */
+@Component({
+  selector: 'app-live-sessions',
+  imports: [EmptyNote, IonButton, IonContent, IonIcon, PageHeader, RecordCard, TextPipe, TryAgain],
+  templateUrl: './live-sessions.html',
+  styleUrl: './live-sessions.css',
+})
+export class LiveSessionsPage {
+  private readonly alerts = inject(Alerts);
+  private readonly links = inject(Links);
+  private readonly liveSessionPrvdr = inject(LiveSessionProvider);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  private readonly role = resource({ loader: async () => (await this.session.user()).user_type });
+  protected readonly isEmployee = computed(() => this.role.value() === 'Employee');
+
+  protected readonly classes = loaded({
+    params: () => this.isEmployee() || undefined,
+    ask: ({ uniqueid, access_token }) =>
+      this.liveSessionPrvdr.getCourseList(uniqueid, access_token),
+    waiting: false,
+    expired: '',
+    answered: ({ status }) => {
+      if (status === '200') this.filter.set(all);
+    },
+  });
+  /** Undefined until an employee's sections are known. */
+  protected readonly filter = signal<Filter | undefined>(undefined);
+
+  protected readonly reply = loaded({
+    params: () => {
+      const id = this.isEmployee() ? this.filter()?.value : this.role.value() && all.value;
+      return id === all.value ? '' : id;
+    },
+    ask: ({ uniqueid, access_token }, batch_id) =>
+      this.liveSessionPrvdr.getSessionList(
+        { user_id: uniqueid, batch_id, title: '', description: '' },
+        access_token,
+      ),
+    waiting: false,
+    expired: '',
+  });
+  protected readonly sessions = computed(() => {
+    const reply = this.reply.value();
+    return reply && entriesOf(reply.live_sessions_list);
+  });
+
+  protected readonly chooseClass = once(async () => {
+    const sections = entriesOf(this.classes.value()?.batches).map(({ id, course_name, batch }) => ({
+      value: String(id),
+      label: `${course_name}-${batch}`,
+    }));
+    const options = [all, ...sections];
+    const chosen = await this.alerts.pickOne(
+      this.texts.get('live_session.choose_class'),
+      options,
+      this.filter()?.value,
+    );
+    if (chosen === undefined) return;
+    this.filter.set(options.find(({ value }) => value === chosen));
+    this.reply.reload();
+  });
+
+  protected readonly join = submission({
+    ask: ({ uniqueid, access_token }, { live_session_id }: LiveSession) =>
+      this.liveSessionPrvdr.joinSession({ user_id: uniqueid, live_session_id }, access_token),
+    waiting: false,
+    expired: '',
+    told: 'silent',
+    leadsTo: ({ url }) => this.links.open(url),
+  });
+}

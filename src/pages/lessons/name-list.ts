@@ -1,0 +1,77 @@
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import type { ObservableInput } from 'rxjs';
+import { TextField } from '../../components/text-field';
+import { Alerts } from '../../core/alerts';
+import type { ApiResponse } from '../../core/requests';
+import type { User } from '../../core/session';
+import { submission } from '../../core/submission';
+import { TextPipe } from '../../core/texts';
+
+export interface Named {
+  /** 0 for one that is yet to be added. */
+  id: string | number;
+  name: string;
+}
+
+const nothing: Named = { id: 0, name: '' };
+
+/** Long enough for the second half of a double tap. */
+const doubleTap = 400;
+
+/** Lessons of a subject, or topics of a lesson: a field adds one or renames it, others go. */
+@Component({
+  selector: 'app-name-list',
+  imports: [IonButton, IonIcon, TextField, TextPipe],
+  templateUrl: './name-list.html',
+  styleUrl: './name-list.css',
+})
+export class NameList {
+  private readonly alerts = inject(Alerts);
+
+  /** What they belong to: with another one, a begun renaming ends. */
+  readonly of = input.required<string>();
+  readonly heading = input.required<string>();
+  /** Asks for a name. */
+  readonly prompt = input.required<string>();
+  /** Asked before one is deleted. */
+  readonly question = input.required<string>();
+  /** Title of the server's messages. */
+  readonly title = input.required<string>();
+  /** Undefined until the server has answered. */
+  readonly entries = input.required<readonly Named[] | undefined>();
+  readonly saving = input.required<(user: User, entry: Named) => ObservableInput<ApiResponse>>();
+  readonly removing = input.required<(user: User, entry: Named) => ObservableInput<ApiResponse>>();
+  readonly changed = output();
+
+  /** What the field holds. */
+  protected readonly draft = linkedSignal<string, Named>({
+    source: this.of,
+    computation: (_, previous) => (previous?.value.id === 0 ? previous.value : nothing),
+  });
+
+  protected readonly save = submission({
+    ask: (user, entry: Named) => this.saving()(user, entry),
+    told: 'silent',
+    refused: ({ message }) => this.alerts.show(this.title(), message),
+    accepted: (_, entry) => {
+      if (this.draft() === entry) this.draft.set(nothing);
+      this.changed.emit();
+    },
+    // The field is empty by now: a second tap must not add one without a name.
+    leadsTo: () => new Promise((done) => setTimeout(done, doubleTap)),
+  });
+
+  protected readonly remove = submission({
+    question: () => [this.question()],
+    ask: (user, entry: Named) => this.removing()(user, entry),
+    waiting: false,
+    told: 'silent',
+    refused: ({ message }) => this.alerts.show(this.title(), message),
+    accepted: (_, { id }) => {
+      if (this.draft().id === id) this.draft.set(nothing);
+      this.changed.emit();
+    },
+  });
+}

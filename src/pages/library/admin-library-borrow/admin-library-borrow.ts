@@ -1,0 +1,37 @@
+import { Component, inject, input } from '@angular/core';
+import { Details } from '../../../components/details';
+import { PopoverFrame } from '../../../components/popover-frame';
+import { Navigation } from '../../../core/navigation';
+import { TextPipe } from '../../../core/texts';
+import type { BorrowRecord } from '../../../services/admin-dashboard/library';
+
+/** Who has borrowed a book, and until when. */
+@Component({
+  selector: 'app-admin-library-borrow',
+  imports: [Details, PopoverFrame, TextPipe],
+  template: `
+    <app-popover-frame [title]="'admin_library.header' | text" (closed)="close()">
+      <app-details
+        [rows]="[
+          ['admin_library.name' | text, data().borrowed_user_name],
+          ['admin_library.Type' | text, data().user_type],
+          ['admin_library.book' | text, data().book_name],
+          ['admin_library.subject' | text, data().subject],
+          ['admin_library.issue' | text, data().issue_date],
+          ['admin_library.due' | text, data().due_date],
+          ['admin_library.return' | text, data().returned],
+        ]"
+      />
+    </app-popover-frame>
+  `,
+})
+export class AdminLibraryBorrowPage {
+  private readonly navigation = inject(Navigation);
+  private readonly place = this.navigation.here();
+
+  readonly data = input.required<BorrowRecord>();
+
+  close() {
+    return this.navigation.leave(this.place);
+  }
+}

@@ -1,0 +1,32 @@
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Detail, Details } from '../../../components/details';
+import { PageHeader } from '../../../components/page-header';
+import { Status } from '../../../components/status';
+import { loaded } from '../../../core/loaded';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import { LibraryProvider } from '../../../services/library-provider';
+
+/** One borrowed book. Only students read of their fines. */
+@Component({
+  selector: 'app-issue-detail',
+  imports: [Detail, Details, IonContent, PageHeader, Status, TextPipe],
+  templateUrl: './issue-detail.html',
+})
+export class IssueDetailPage {
+  private readonly dlib = inject(LibraryProvider);
+  private readonly session = inject(Session);
+
+  readonly id = input.required<string | number>();
+
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly isStudent = computed(() => this.user.value()?.user_type === 'Student');
+
+  private readonly libraryList = loaded({ ask: (user) => this.dlib.getIssuedBooks(user) });
+  protected readonly issues = computed(() =>
+    (this.libraryList.value()?.borrow_book_details ?? []).filter(
+      ({ id }) => String(id) === String(this.id()),
+    ),
+  );
+}

@@ -1,0 +1,62 @@
+import { Component, computed, inject, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Decision } from '../../../components/decision';
+import { EmptyNote } from '../../../components/empty-note';
+import { FormattedText } from '../../../components/formatted-text/formatted-text';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { Status, type Tone } from '../../../components/status';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import { CourseProvider } from '../../../services/course-provider';
+import { readMark } from '../../../services/read-mark';
+
+/** What was noted about the institute's students. An administrator decides whether others read it. */
+@Component({
+  selector: 'app-admin-approve-log',
+  imports: [
+    Decision,
+    EmptyNote,
+    FormattedText,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    Status,
+    SwitchInstituteComponent,
+    TextPipe,
+  ],
+  templateUrl: './admin-approve-log.html',
+})
+export class AdminApproveLogPage {
+  private readonly dcourse = inject(CourseProvider);
+  private readonly session = inject(Session);
+  private readonly stuDash = inject(AdminDashboardProvider);
+
+  protected readonly log = loaded({
+    ask: ({ uniqueid, access_token }) => this.dcourse.getLogDetail(uniqueid, '0', access_token),
+    waiting: undefined,
+    crash: ['error in ', ''],
+  });
+  protected readonly entriesOf = entriesOf;
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly decides = computed(
+    () => this.user.value()?.dynamic_menu_details?.visitor_settings?.log_approve === 'enabled',
+  );
+  protected readonly tones: Record<string, Tone> = { Approved: 'good', Disapproved: 'bad' };
+
+  protected readonly onapprove = submission({
+    ask: ({ uniqueid, access_token }, status: '1' | '2', log_id: string | number) =>
+      this.stuDash.PostApproveLog({ user_id: uniqueid, log_id, status }, access_token),
+    told: 'silent',
+    accepted: () => this.log.reload(),
+  });
+
+  constructor() {
+    void readMark('logcount', '17')();
+  }
+}

@@ -1,0 +1,190 @@
+import { Component, computed, inject, resource, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { choice } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { Person } from '../../../components/person';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { SearchField } from '../../../components/search-field';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { Tabs } from '../../../components/tabs/tabs';
+import { classWords } from '../../../core/class-words';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { Session, type UserType } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import {
+  type ChatBatchList,
+  type ChatContact,
+  type ChatConversation,
+  ChatProvider,
+  type PersonType,
+} from '../../../services/chat-provider';
+import { CourseProvider, type EmployeeClasses } from '../../../services/course-provider';
+import { readMark } from '../../../services/read-mark';
+import { oneOf } from '../one-of-lists';
+
+/** Applicants are none of them: they can't begin a chat. */
+const personTypes: Partial<Record<UserType, PersonType>> = {
+  Student: 'S',
+  Parent: 'P',
+  Employee: 'T',
+  Admin: 'A',
+};
+
+/** Whom the user can chat with, and the chats so far. */
+@Component({
+  selector: 'app-chat',
+  imports: [
+    ChoiceField,
+    EmptyNote,
+    IonContent,
+    IonItem,
+    IonList,
+    PageHeader,
+    Person,
+    RecordCard,
+    SearchField,
+    SwitchInstituteComponent,
+    Tabs,
+    TextPipe,
+  ],
+  templateUrl: './chat.html',
+  styles: `
+    ion-list {
+      margin-top: var(--velo-space);
+    }
+  `,
+})
+export class ChatPage {
+  private readonly chat = inject(ChatProvider);
+  private readonly dcourse = inject(CourseProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+
+  protected readonly words = classWords();
+  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly from_type = computed(() => {
+    const user = this.user.value();
+    return user && personTypes[user.user_type];
+  });
+  protected readonly canBegin = computed(() => this.user.value() && !!this.from_type());
+
+  private readonly config = loaded({
+    params: this.from_type,
+    ask: (user, type) => {
+      const student_id = type === 'S' ? user.uniqueid : childOf(user);
+      return this.chat.getChatConfig({ student_id }, user.access_token);
+    },
+    waiting: false,
+  });
+  private readonly chatConfig = computed(() =>
+    this.config
+      .value()
+      ?.config_list?.find(({ user_type }) => user_type === this.user.value()?.user_type),
+  );
+  protected readonly type = choice({
+    from: this.config,
+    list: () => this.chatConfig()?.types?.filter(({ status }) => status === 'enabled'),
+    option: ({ value, name }) => ({ value, label: name }),
+  });
+
+  private readonly batches = loaded({
+    params: this.from_type,
+    ask: ({ uniqueid, access_token }) => this.chat.getBatchList(uniqueid, access_token),
+    refused: 'back',
+    title: 'Message Status',
+  });
+  private readonly courses = loaded({
+    params: () => (this.from_type() === 'T' ? true : undefined),
+    ask: ({ uniqueid, access_token }) => this.dcourse.getCourseData(uniqueid, access_token),
+    waiting: false,
+  });
+  /** The section comes first, from all that there are. */
+  protected readonly showAll = computed(() => {
+    const { student_all_batches, parent_all_batches } = this.chatConfig() ?? {};
+    const setting = { S: student_all_batches, P: parent_all_batches }[this.type.id()];
+    return setting === 'enabled';
+  });
+  /** Employees may turn to another of their own sections. */
+  protected readonly empShow = computed(
+    () => this.from_type() === 'T' && ['S', 'P'].includes(this.type.id()),
+  );
+  protected readonly batch = choice({
+    from: oneOf<Partial<ChatBatchList & EmployeeClasses>>(
+      () => (this.showAll() ? this.batches : this.courses),
+      this.type.id,
+    ),
+    list: ({ batches, active_class_details }) =>
+      batches ?? active_class_details?.map((one) => ({ ...one, id: one.batch_id })),
+    option: ({ id, course, batch }) => ({ value: id, label: `${course}(${batch})` }),
+  });
+
+  private readonly contacts = loaded({
+    params: () => {
+      const user_type = this.type.id();
+      if (!user_type || (this.showAll() && !this.batch.id())) return undefined;
+      return { user_type, batch_id: this.batch.id() || this.config.value()?.batch_id };
+    },
+    ask: (user, wanted) =>
+      this.chat.stuChat(
+        { from_type: this.from_type()!, ...wanted, student_id: childOf(user) },
+        user.uniqueid,
+        user.access_token,
+      ),
+    crash: ['error in getchat ', 'chat'],
+  });
+  protected readonly searchTerm = signal('');
+  /** Undefined until the server has answered. */
+  protected readonly items = computed(() => {
+    const text = this.searchTerm().toLowerCase();
+    const reply = this.contacts.value();
+    return (
+      reply &&
+      (reply.user_details ?? []).filter(({ name }) => String(name).toLowerCase().includes(text))
+    );
+  });
+
+  protected readonly chatHistoryData = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.chat.chatHistory({ user_id: uniqueid }, uniqueid, access_token),
+    onEnter: true,
+    offline: 'ask',
+    waiting: false,
+    crash: ['error in ', ''],
+  });
+
+  constructor() {
+    void readMark('chatcount', '19')();
+  }
+
+  protected partnerIn(talk: ChatConversation) {
+    return String(talk.sender_id) === this.user.value()?.uniqueid
+      ? `${talk.receiver_name} (${talk.receiver_user_type})`
+      : `${talk.sender_name} (${talk.sender_user_type})`;
+  }
+
+  protected detail(secondPassed: ChatContact) {
+    const firstPassed = this.user.value()!.uniqueid;
+    return this.server.whenOnline(
+      () => this.navigation.push('ChatPersonlPage', { firstPassed, secondPassed }),
+      'short alert',
+    );
+  }
+}
+
+/** A parent's active child. */
+function childOf({
+  user_type,
+  active_studentuid,
+}: {
+  user_type: UserType;
+  active_studentuid: string;
+}) {
+  return user_type === 'Parent' ? active_studentuid : '';
+}

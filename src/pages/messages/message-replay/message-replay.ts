@@ -1,0 +1,55 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { loaded } from '../../../core/loaded';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { type MessageAttachment, MessageProvider } from '../../../services/message-provider';
+import { Thread } from '../thread';
+
+/** What a student or an employee was written, and the answer to it. */
+@Component({
+  selector: 'app-message-replay',
+  imports: [TextPipe, Thread],
+  template: `
+    <app-thread
+      lines="2"
+      [title]="'app.message' | text"
+      [subject]="subject()"
+      [replies]="thread.value()?.replies"
+      [files]="filelink()"
+      [label]="('message-reply.reply' | text) + ' *'"
+      [button]="'message-reply.submit' | text"
+      [(text)]="text"
+      (sent)="onSubmit()"
+    />
+  `,
+})
+export class MessageReplayPage {
+  private readonly message = inject(MessageProvider);
+  private readonly texts = inject(Texts);
+
+  readonly id = input.required<string | number>();
+  readonly subject = input<string>();
+  readonly filelink = input<readonly MessageAttachment[] | null>();
+
+  protected readonly thread = loaded({
+    ask: ({ uniqueid, access_token }) =>
+      this.message.getReplyMessage(uniqueid, this.id(), access_token),
+    waiting: false,
+    crash: ['error in  messagereply', 'getmessagedata'],
+  });
+
+  protected readonly text = signal('');
+  protected readonly onSubmit = submission({
+    required: () => [this.text()],
+    missing: [this.texts.get('app.message'), this.texts.get('message-reply.//subTitle')],
+    ask: ({ uniqueid, access_token }) =>
+      this.message.replayMessage(
+        { mailbox_id: this.id(), text: this.text() },
+        uniqueid,
+        access_token,
+      ),
+    title: this.texts.get('message_create.aler'),
+    expired: 'Status',
+    leadsTo: 'back',
+  });
+}

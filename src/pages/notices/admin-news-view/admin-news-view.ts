@@ -1,0 +1,88 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import {
+  type AdminNewsItem,
+  type AdminNewsRow,
+  NewsProvider,
+} from '../../../services/news-provider';
+import { NewsArticle } from '../news-article';
+
+/** A news item, which administrators publish and withdraw, change and delete here. */
+@Component({
+  selector: 'app-admin-news-view',
+  imports: [
+    EmptyNote,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    NewsArticle,
+    PageHeader,
+    TextPipe,
+  ],
+  templateUrl: './admin-news-view.html',
+  styleUrl: './admin-news-view.css',
+})
+export class AdminNewsViewPage {
+  private readonly dnewsprovider = inject(NewsProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+
+  readonly data = input.required<AdminNewsRow>();
+
+  /** A request to publish got no answer: nobody knows whether it has arrived. */
+  private readonly isUnsure = signal(false);
+
+  protected readonly newsViewData = loaded({
+    params: () => this.data().id,
+    ask: ({ uniqueid, access_token }, id) =>
+      this.dnewsprovider.getAdminNewsViewData(uniqueid, id, access_token),
+    onEnter: true,
+    waiting: false,
+    failure: 'stay',
+    answered: () => this.isUnsure.set(false),
+    crash: ['error in news ', 'getnews data'],
+  });
+  protected readonly item = computed(() => this.newsViewData.value()?.news_list);
+
+  /** The request only turns it round, so it must not go out again before the item is known. */
+  protected getPublishdata() {
+    return this.isUnsure() ? this.newsViewData.reload() : this.turnRound();
+  }
+
+  private readonly turnRound = submission({
+    ask: ({ uniqueid, access_token }) =>
+      this.dnewsprovider.getPublishUnpublish(uniqueid, this.data().id, access_token),
+    waiting: false,
+    failure: () => {
+      this.isUnsure.set(true);
+      this.newsViewData.reload();
+      return this.server.showFailure();
+    },
+    told: 'silent',
+    leadsTo: 'back',
+  });
+
+  protected readonly deletenews = submission({
+    ask: ({ uniqueid, access_token }) =>
+      this.dnewsprovider.deleteNews({ user_id: uniqueid, news_id: this.data().id }, access_token),
+    waiting: false,
+    leadsTo: 'back',
+  });
+
+  protected edit(data1: AdminNewsItem) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminNewsCreatePage', { one: 1, data1 }),
+    );
+  }
+}

@@ -1,0 +1,103 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { DateField } from '../../../components/date-field';
+import { FileField } from '../../../components/file-field';
+import { PageHeader } from '../../../components/page-header';
+import { TextField } from '../../../components/text-field';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import {
+  AdminNoticeProvider,
+  type AdminNoticeRecord,
+} from '../../../services/admin-notice-provider';
+
+/** Writes a notice, or changes one. */
+@Component({
+  selector: 'app-admin-notice-create',
+  imports: [
+    DateField,
+    FileField,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonRadio,
+    IonRadioGroup,
+    PageHeader,
+    TextField,
+    TextPipe,
+  ],
+  templateUrl: './admin-notice-create.html',
+  styleUrl: './admin-notice-create.css',
+})
+export class AdminNoticeCreatePage implements OnInit {
+  private readonly notice = inject(AdminNoticeProvider);
+  private readonly texts = inject(Texts);
+
+  /** The notice to change, if `secondPassed` is 1. */
+  readonly firstPassed = input<AdminNoticeRecord>();
+  readonly secondPassed = input<number | string>();
+  private readonly changed = computed(() =>
+    String(this.secondPassed()) === '1' ? this.firstPassed() : undefined,
+  );
+  protected readonly isNew = computed(() => !this.changed());
+
+  protected readonly notice_date = signal('');
+  protected readonly notice_title = signal('');
+  protected readonly notice_description = signal('');
+  protected readonly notice_user_type = signal('');
+  protected readonly files = signal<readonly File[]>([]);
+  protected readonly isActive = signal(false);
+
+  /** As long as nobody picks another day, it goes back as it came. */
+  private readonly sentDate = computed(() => {
+    const before = this.changed()?.notice_date ?? '';
+    return this.notice_date() === pickable(before) ? before : this.notice_date();
+  });
+
+  ngOnInit() {
+    const notice = this.changed();
+    if (!notice) return;
+    this.notice_date.set(pickable(notice.notice_date));
+    this.notice_title.set(notice.notice_title);
+    this.notice_description.set(notice.notice_description);
+    this.notice_user_type.set(notice.notice_user_type);
+    this.isActive.set(String(notice.is_status) === '1');
+  }
+
+  protected readonly save = submission({
+    required: () => [
+      this.sentDate(),
+      this.notice_title(),
+      this.notice_description(),
+      this.notice_user_type(),
+    ],
+    missing: [
+      this.texts.get('message_create.titile1'),
+      this.texts.get('message_create.//subTitle'),
+    ],
+    ask: ({ uniqueid: user_id, access_token }) =>
+      this.notice.createNotice(
+        {
+          user_id,
+          notice_date: this.sentDate(),
+          notice_description: this.notice_description(),
+          notice_title: this.notice_title(),
+          notice_user_type: this.notice_user_type(),
+          notice_file_path: this.files()[0] ?? '',
+          is_status: this.isActive() ? '1' : this.isNew() ? '' : '0',
+          notice_id: this.changed()?.notice_id,
+        },
+        access_token,
+      ),
+    leadsTo: 'back',
+  });
+}
+
+/** A day as a date field shows it; servers also write "31-12-2026". */
+function pickable(date: string | null) {
+  return (date ?? '').replace(/^(\d\d)[-/](\d\d)[-/](\d{4})$/, '$3-$2-$1');
+}

@@ -1,0 +1,49 @@
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Details } from '../../../components/details';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { Status } from '../../../components/status';
+import { classWords } from '../../../core/class-words';
+import { loaded } from '../../../core/loaded';
+import { statusOf } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { TextPipe } from '../../../core/texts';
+import { type ClassReply, ProfileProvider } from '../../../services/profile-provider';
+import { nobody, ownerOf } from '../owner';
+import { ProfileTable } from '../profile-table';
+
+/** A student's class in each academic year. Employees see what they teach. */
+@Component({
+  selector: 'app-class',
+  imports: [Details, EmptyNote, IonContent, PageHeader, ProfileTable, RecordCard, Status, TextPipe],
+  templateUrl: './class.html',
+})
+export class ClassPage {
+  private readonly dprofile = inject(ProfileProvider);
+  private readonly session = inject(Session);
+
+  /** Only from an administrator: the student. */
+  readonly stuid = input<string>();
+
+  protected readonly words = classWords();
+  private readonly user = resource({ loader: () => this.session.user() });
+  protected readonly isEmployee = computed(() => this.user.value()?.user_type === 'Employee');
+  protected readonly reply = loaded<ClassReply>({
+    ask: (user) => {
+      const owner = ownerOf(user, this.stuid());
+      const { uniqueid, user_type, access_token } = user;
+      return owner ? this.dprofile.getClassData(uniqueid, user_type, access_token, owner) : nobody;
+    },
+    crash: ['error in class ', 'getClassData'],
+  });
+  protected readonly lessons = computed(() =>
+    (this.reply.value()?.subject_assoc ?? []).map((lesson) => [
+      lesson.subject,
+      lesson.class,
+      lesson.section,
+    ]),
+  );
+  protected readonly statusOf = statusOf;
+}

@@ -1,0 +1,23 @@
+const two = (part: number) => String(part).padStart(2, '0');
+
+/** The formats in which the server can write dates and times, each shown by the present moment. */
+export function formatsAt(now: Date) {
+  const [year, month, date] = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())];
+  const time = `(${now.getHours()}:${now.getMinutes()}:${now.getSeconds()})`;
+  return {
+    datetimeformat: [
+      { value: 'y/m/d H:i:s', label: `${year}/${month}/${date}${time}` },
+      { value: 'd M y H:i:s', label: `${date}/${month}/${year}${time}` },
+      { value: 'm/d/y h:i:s', label: `${month}/${date}/${year}${time}` },
+    ],
+    dateformat: [
+      { value: 'y/m/d', label: `${year}/${month}/${date}` },
+      { value: 'd M y', label: `${date}/${month}/${year}` },
+      { value: 'm/d/y', label: `default(${month}/${date}/${year})` },
+    ],
+    timeformat: [
+      { value: 'h:i A', label: '12-hour Format' },
+      { value: 'H:i', label: '24-hour Format' },
+    ],
+  };
+}

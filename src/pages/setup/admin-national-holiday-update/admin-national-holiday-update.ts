@@ -1,0 +1,109 @@
+import { Component, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { choice, offered } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
+import { DateField } from '../../../components/date-field';
+import { PageHeader } from '../../../components/page-header';
+import { TextField } from '../../../components/text-field';
+import { Alerts } from '../../../core/alerts';
+import { Notes } from '../../../core/notes';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import {
+  InstituteSetupProvider,
+  type NationalHoliday,
+} from '../../../services/institute-setup-provider';
+
+/** Adds a holiday, or changes one. */
+@Component({
+  selector: 'app-admin-national-holiday-update',
+  imports: [ChoiceField, DateField, IonButton, IonContent, PageHeader, TextField, TextPipe],
+  template: `
+    <app-page-header [title]="'admin_academicmanagent.national' | text" />
+
+    <ion-content>
+      <form class="app-card app-form" (submit)="onSubmit(); $event.preventDefault()">
+        <app-text-field required [label]="'admin_academicmanagent.name' | text" [(value)]="name" />
+        <app-date-field
+          required
+          max="2080-10-31"
+          [label]="'admin_academicmanagent.date' | text"
+          [(value)]="date"
+        />
+        <app-text-field
+          required
+          [label]="'admin_academicmanagent.remarks' | text"
+          [(value)]="remarks"
+        />
+        <app-choice-field
+          required
+          placeholder="Select"
+          [label]="'admin_academicmanagent.holiday_type' | text"
+          [choice]="eventType"
+        />
+        <ion-button type="submit" expand="block">
+          {{ 'admin_academicmanagent.update' | text }}
+        </ion-button>
+      </form>
+    </ion-content>
+  `,
+})
+export class AdminNationalHolidayUpdatePage implements OnInit {
+  private readonly admprofile = inject(InstituteSetupProvider);
+  private readonly alerts = inject(Alerts);
+  private readonly notes = inject(Notes);
+
+  readonly detail = input<NationalHoliday>();
+  /** "true": the holiday is changed. */
+  readonly type = input<string>();
+
+  private readonly changed = computed(() => (this.type() === 'true' ? this.detail() : undefined));
+  protected readonly name = linkedSignal(() => this.changed()?.national_holiday_name ?? '');
+  protected readonly date = linkedSignal(() => this.changed()?.national_holiday_date ?? '');
+  protected readonly remarks = linkedSignal(() => this.changed()?.national_holiday_remarks ?? '');
+  protected readonly eventType = choice({
+    from: offered({
+      ask: ({ uniqueid, access_token }) => this.admprofile.holidayTypeCall(uniqueid, access_token),
+    }),
+    list: ({ events_type_list }) => events_type_list,
+    option: ({ id, name }) => ({ value: id, label: name }),
+  });
+
+  /** There may be no types, which only their answer tells. */
+  private readonly needsType = computed(
+    () => this.eventType.options().length || this.eventType.from.state() === 'waiting',
+  );
+
+  ngOnInit() {
+    this.eventType.id.set(String(this.changed()?.event_type ?? ''));
+  }
+
+  protected readonly onSubmit = submission({
+    required: () => [
+      this.name().trim(),
+      this.date(),
+      this.remarks().trim(),
+      ...(this.needsType() ? [this.eventType.id()] : []),
+    ],
+    missing: 'Please Fill Required Fields !',
+    ask: ({ uniqueid, access_token }) =>
+      this.admprofile.holidaylistUpdateAPICall(
+        {
+          user_id: uniqueid,
+          national_holiday_id: this.changed()?.national_holiday_id ?? '',
+          national_holiday_name: this.name(),
+          national_holiday_date: this.date(),
+          event_type: this.eventType.id(),
+          national_holiday_remarks: this.remarks(),
+        },
+        access_token,
+      ),
+    title: 'Error !',
+    told: 'silent',
+    failure: () =>
+      this.alerts.show(' Oops ', 'Oops! Sorry Something went wrong please try after sometime !'),
+    accepted: ({ message }) => this.notes.toast(message),
+    leadsTo: 'back',
+  });
+}

@@ -1,0 +1,90 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { isOn } from '../../../components/on-off';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { RowMenu } from '../../../components/row-menu';
+import { Status } from '../../../components/status';
+import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import {
+  InstituteSetupProvider,
+  type NationalHoliday,
+} from '../../../services/institute-setup-provider';
+import { holidaySwitch } from '../holiday-switch';
+
+/** The institute's holidays. */
+@Component({
+  selector: 'app-admin-national-holidays',
+  imports: [
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    RowMenu,
+    Status,
+    TextPipe,
+    TryAgain,
+  ],
+  templateUrl: './admin-national-holidays.html',
+})
+export class AdminNationalHolidaysPage {
+  private readonly admprofile = inject(InstituteSetupProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
+
+  protected readonly entriesOf = entriesOf;
+  protected readonly isOn = isOn;
+  protected readonly holidayList = loaded({
+    ask: ({ uniqueid, access_token }) => this.admprofile.holidayListApiCall(uniqueid, access_token),
+    onEnter: true,
+    failure: 'stay',
+  });
+
+  protected nationaliHolidayDetails(detail: NationalHoliday) {
+    return this.whenOnline(() =>
+      this.navigation.push('AdminNationalHolidateUpdateDetailsPage', { detail }),
+    );
+  }
+
+  /** Without a holiday, a new one. */
+  protected createorUpdateNationalUpdate(detail?: NationalHoliday) {
+    const type = detail ? 'true' : 'false';
+    return this.whenOnline(() =>
+      this.navigation.push('AdminNationalHolidayUpdatePage', { detail, type }),
+    );
+  }
+
+  protected readonly changeStatus = holidaySwitch({ accepted: () => this.holidayList.reload() });
+
+  protected readonly nationaliHolidayDelete = submission({
+    question: ['Are you sure you want to delete this item?'],
+    ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
+      this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
+    offline: () => this.showOffline(),
+    waiting: false,
+    failure: 'back',
+    told: 'toast',
+    leadsTo: 'back',
+  });
+
+  private async whenOnline(open: () => Promise<void>) {
+    if (this.network.online()) await open();
+    else await this.showOffline();
+  }
+
+  private showOffline() {
+    return this.server.showShortOffline(this.texts.get('attendence.Status'));
+  }
+}

@@ -1,0 +1,76 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { DateField } from '../../../components/date-field';
+import { EmptyNote } from '../../../components/empty-note';
+import { Figures } from '../../../components/figures';
+import { PageHeader } from '../../../components/page-header';
+import { SelectField } from '../../../components/select-field';
+import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { TextPipe } from '../../../core/texts';
+import {
+  InstituteSetupProvider,
+  type SmsCounterRequest,
+} from '../../../services/institute-setup-provider';
+
+const days = { date: '', date_from: '', date_to: '' };
+const months = Array.from({ length: 12 }, (_, month) => ({
+  value: String(month + 1).padStart(2, '0'),
+  label: new Date(2000, month).toLocaleString('en', { month: 'long' }),
+}));
+
+/** How many SMS the institute has sent, in all and in a period. */
+@Component({
+  selector: 'app-admin-sms-counters',
+  imports: [DateField, EmptyNote, Figures, IonContent, PageHeader, SelectField, TextPipe, TryAgain],
+  templateUrl: './admin-sms-counters.html',
+  styleUrl: './admin-sms-counters.css',
+})
+export class AdminSmsCountersPage {
+  private readonly admprofile = inject(InstituteSetupProvider);
+
+  protected readonly entriesOf = entriesOf;
+  protected readonly kinds = [
+    { value: 'date', label: 'Date' },
+    { value: 'month', label: 'Month' },
+    { value: 'date_range', label: 'Date range' },
+  ];
+  protected readonly months = months;
+
+  /** The kind of period that can be entered. */
+  protected readonly selectedType = signal('');
+  protected readonly period = signal<Omit<SmsCounterRequest, 'user_id'>>({
+    type: '',
+    ...days,
+    month: '',
+  });
+  /** Without an answer the last figures stay. */
+  protected readonly report = loaded({
+    ask: ({ uniqueid: user_id, access_token }) =>
+      this.admprofile.smsCounteUpdateAPICall({ user_id, ...this.period() }, access_token),
+    failure: 'stay',
+    refused: 'tell',
+    title: 'Status',
+  });
+
+  protected changeDate(date: string) {
+    if (date) this.ask({ type: 'date', ...days, date });
+  }
+
+  protected changeMonth(month: string) {
+    this.ask({ type: 'month', ...days, month });
+  }
+
+  /** Both days are needed. */
+  protected changeRange(change: { date_from: string } | { date_to: string }) {
+    this.period.update((period) => ({ ...period, ...change }));
+    const { date_from, date_to } = this.period();
+    if (date_from && date_to) this.ask({ type: 'date_range', date: '' });
+  }
+
+  private ask(period: Partial<SmsCounterRequest>) {
+    this.period.update((last) => ({ ...last, ...period }));
+    this.report.reload();
+  }
+}

@@ -1,0 +1,113 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Detail, Details } from '../../../components/details';
+import { EmptyNote } from '../../../components/empty-note';
+import { FileRow } from '../../../components/file-row';
+import { PageHeader } from '../../../components/page-header';
+import { SelectField } from '../../../components/select-field';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
+import { Alerts } from '../../../core/alerts';
+import { classWords } from '../../../core/class-words';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import type { WebsiteField } from '../../../services/admin-report/website';
+import { AdminReportProvider } from '../../../services/admin-report-provider';
+
+/** Their value is the address of a file. */
+const files = ['Photo', 'Event Photo', 'Event Icon', 'Student Photo', 'Document'];
+
+/** What the institute's website tells of each class, and what of it is still to be published. */
+@Component({
+  selector: 'app-admin-website-management',
+  imports: [
+    Detail,
+    Details,
+    EmptyNote,
+    FileRow,
+    IonButton,
+    IonContent,
+    PageHeader,
+    SelectField,
+    SwitchInstituteComponent,
+    Tabs,
+    TextPipe,
+    TryAgain,
+  ],
+  templateUrl: './admin-website-management.html',
+  styleUrl: './admin-website-management.css',
+})
+export class AdminWebsiteManagementPage {
+  private readonly adminatt = inject(AdminReportProvider);
+  private readonly alerts = inject(Alerts);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
+  private readonly screen = this.navigation.here();
+
+  protected readonly words = classWords();
+  protected readonly classes = loaded({
+    ask: ({ uniqueid: user_id, access_token }) =>
+      this.adminatt.GetClasslist({ user_id }, access_token),
+    offline: 'silent',
+    failure: () => this.server.showOffline(),
+    refused: 'back',
+  });
+  protected readonly courses = computed(() =>
+    entriesOf(this.classes.value()?.course_list).map(({ course_id, course_name }) => ({
+      value: course_id,
+      label: course_name,
+    })),
+  );
+  /** The first class, until another one is chosen. */
+  protected readonly course = linkedSignal(() => String(this.courses()[0]?.value ?? ''));
+
+  protected readonly content = loaded({
+    params: () => this.course() || undefined,
+    ask: ({ uniqueid: user_id, access_token }, course_id) =>
+      this.adminatt.Website({ user_id, course_id }, access_token),
+  });
+  /** A heading that comes twice shows all of its entries both times. */
+  protected readonly tabs = computed(() => {
+    const headings = entriesOf(this.content.value()?.content);
+    return headings.map(({ heading }) => ({
+      heading,
+      entries: headings
+        .filter((other) => other.heading === heading)
+        .flatMap(({ data }) => entriesOf(data)),
+    }));
+  });
+  protected readonly headings = computed(() => this.tabs().map(({ heading }) => heading));
+
+  protected readonly publishwebsite = submission({
+    ask: ({ uniqueid, access_token }, entry: readonly WebsiteField[], type: string) => {
+      const id = String(entry.findLast(({ title }) => title === 'id')?.value ?? '');
+      return this.adminatt.PublishWebsite({ id, user_id: uniqueid, type }, access_token);
+    },
+    failure: 'back',
+    // Maybe somebody else has published it, or deleted it: the list is old.
+    refused: async ({ message }) => {
+      await this.alerts.show(this.texts.get('attendence.Status'), message);
+      await this.navigation.leave(this.screen);
+    },
+    leadsTo: 'back',
+  });
+
+  protected isFile({ title }: WebsiteField) {
+    return files.includes(title);
+  }
+
+  protected linesOf({ value = null }: WebsiteField) {
+    return entriesOf<string | number>(typeof value === 'object' ? value : [value]).map(String);
+  }
+
+  protected waits(field: WebsiteField) {
+    return field.title === 'Published' && String(this.linesOf(field)) === 'No';
+  }
+}

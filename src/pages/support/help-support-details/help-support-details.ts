@@ -1,0 +1,140 @@
+import { Component, computed, inject, input, resource, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { CommentField } from '../../../components/comment-field';
+import { Detail, Details } from '../../../components/details';
+import { FileField } from '../../../components/file-field';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { Links } from '../../../core/links';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { Session, type User } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import type { SupportTask } from '../../../services/admin-dashboard/support';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import { AdminReportProvider } from '../../../services/admin-report-provider';
+import { FileStore } from '../../../services/cloud/file-store';
+import { settings } from '../../../settings';
+import { isSupportTenant } from '../support-tenant';
+import { anyTask } from '../task-query';
+
+/** One task of the support desk, with what was said about it. */
+@Component({
+  selector: 'app-help-support-details',
+  imports: [
+    CommentField,
+    Detail,
+    Details,
+    FileField,
+    IonButton,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    TextPipe,
+  ],
+  templateUrl: './help-support-details.html',
+  styles: `
+    .comment {
+      color: var(--velo-ink);
+      white-space: pre-line;
+    }
+
+    app-details ion-button,
+    app-record-card ion-button {
+      min-height: 36px;
+      margin: 0;
+    }
+  `,
+})
+export class HelpSupportDetailsPage {
+  private readonly attsum = inject(AdminReportProvider);
+  private readonly attsum1 = inject(AdminDashboardProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  private readonly store = inject(FileStore);
+  private readonly texts = inject(Texts);
+  protected readonly links = inject(Links);
+
+  /** As its list had it. */
+  readonly data = input.required<SupportTask>();
+  /** "applist" for one that waits for approval: it can only be read. */
+  readonly flag = input<string>();
+
+  private readonly stored = resource({ loader: () => this.session.read('domain_name') });
+  protected readonly isTenant = computed(() => isSupportTenant(this.stored.value()?.domain_name));
+  protected readonly isOpen = computed(() => this.flag() !== 'applist');
+
+  /** It may have been changed from here. */
+  private readonly latest = loaded({
+    params: () => this.isOpen() || undefined,
+    ask: async (user) => {
+      const own = await this.find(user, user.uniqueid);
+      return own.task || own.status === '401' ? own : this.find(user, '');
+    },
+    onEnter: true,
+  });
+  protected readonly task = computed(() => this.latest.value()?.task ?? this.data());
+
+  private readonly commentList = loaded({
+    ask: ({ access_token }) =>
+      this.attsum.TaskCommentlist({ task_id: this.data().task_id }, access_token),
+    onEnter: true,
+    waiting: false,
+  });
+  protected readonly comments = computed(() => {
+    const reply = this.commentList.value();
+    return reply?.status === '200' ? entriesOf(reply.comments_array) : [];
+  });
+
+  protected readonly comment = signal('');
+  protected readonly files = signal<readonly File[]>([]);
+  protected readonly PostComment = submission({
+    ask: async ({ uniqueid, access_token }) => {
+      const { task_id, school_id } = this.task();
+      const names = await this.store.send(this.files(), 'task_screenshot', {
+        bucket: settings.supportScreenshotBucket,
+        subfolder: `${school_id}/`,
+      });
+      const comment = {
+        user_id: uniqueid,
+        task_id,
+        comment: this.comment(),
+        screenshot: names.length ? names : [''],
+      };
+      return this.attsum.Commenttask(comment, access_token);
+    },
+    title: this.texts.get('message_create.aler'),
+    leadsTo: 'back',
+  });
+
+  /** Files go out at once, with whatever is written by then. */
+  protected attach(files: readonly File[]) {
+    const isMore = files.length > this.files().length;
+    this.files.set(files);
+    return isMore ? this.PostComment() : undefined;
+  }
+
+  protected Update() {
+    return this.server.whenOnline(() =>
+      this.navigation.push('HelpSupportCreatePage', {
+        data: this.task(),
+        flag: 1,
+        domain: this.isTenant(),
+      }),
+    );
+  }
+
+  private async find({ access_token }: User, user_id: string) {
+    const { task_list_array, ...reply } = await this.attsum1.TaskList(
+      { ...anyTask, user_id },
+      access_token,
+    );
+    const isIt = ({ task_id }: SupportTask) => String(task_id) === String(this.data().task_id);
+    return { ...reply, task: entriesOf(task_list_array).find(isIt) };
+  }
+}

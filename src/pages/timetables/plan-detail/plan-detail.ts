@@ -1,0 +1,65 @@
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Details } from '../../../components/details';
+import { PageHeader } from '../../../components/page-header';
+import { Alerts } from '../../../core/alerts';
+import { classWords } from '../../../core/class-words';
+import { today } from '../../../core/dates';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe, Texts } from '../../../core/texts';
+import { type PlannerEntry, PlannerProvider } from '../../../services/planner-provider';
+import { ActionLine } from '../action-line';
+
+/** One plan. Employees change and delete it. */
+@Component({
+  selector: 'app-plan-detail',
+  imports: [ActionLine, Details, IonContent, PageHeader, TextPipe],
+  templateUrl: './plan-detail.html',
+})
+export class PlanDetailPage {
+  private readonly alerts = inject(Alerts);
+  private readonly dplanner = inject(PlannerProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  private readonly screen = this.navigation.here();
+
+  readonly plan = input.required<PlannerEntry>();
+
+  protected readonly words = classWords();
+  protected readonly user = resource({ loader: () => this.session.user() });
+
+  /** Only in the year in which it starts, and until that month is over. */
+  protected readonly mayChange = computed(() => {
+    const [year, month] = this.plan().start_date.split('-');
+    const [thisYear, thisMonth] = today().split('-');
+    return year === thisYear && month >= thisMonth;
+  });
+
+  private readonly remove = submission({
+    question: [
+      this.texts.get('lesson_planner_details.title1'),
+      this.texts.get('plan_detail.message'),
+    ],
+    ask: ({ uniqueid, access_token }) =>
+      this.dplanner.deletePlanner(uniqueid, this.plan().id, access_token),
+    told: 'silent',
+    refused: async ({ message }) => {
+      await this.alerts.show(this.texts.get('attendence.Status'), message);
+      await this.navigation.leave(this.screen);
+    },
+    leadsTo: 'back',
+  });
+
+  protected cancel() {
+    return this.server.whenOnline(this.remove);
+  }
+
+  protected edit() {
+    return this.navigation.push('EmpPlannerFormPage', { firstPassed: this.plan() });
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, input, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { Alerts } from '../../core/alerts';
+import type { TimetableSpan } from '../../services/timetable-provider';
+import { thisWeek } from './shown-timetable';
+
+/** The same in every language. */
+// prettier-ignore
+const months = [
+  'January', 'February', 'March', 'April', 'May', 'June',
+  'July', 'August', 'September', 'October', 'November', 'December',
+];
+const places = ['First', 'Second', 'Third', 'Fourth', 'Fifth', 'Sixth'];
+
+type Labels = readonly [button: string, title: string];
+
+/**
+ * Two buttons in a timetable's title bar, for a month and for a week of this month. The button that
+ * was used last is marked.
+ */
+@Component({
+  selector: 'app-span-choice',
+  imports: [IonButton],
+  template: `
+    <ion-button [class.used]="used() === 'M'" (click)="chooseMonth()">{{ month()[0] }}</ion-button>
+    <ion-button [class.used]="used() === 'W'" (click)="chooseWeek()">{{ week()[0] }}</ion-button>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .used {
+      --background: #fee7b2;
+      --border-radius: var(--velo-radius);
+      --ion-toolbar-color: #690606;
+    }
+  `,
+})
+export class SpanChoice {
+  private readonly alerts = inject(Alerts);
+
+  readonly month = input.required<Labels>();
+  readonly week = input.required<Labels>();
+  /** As the screen spells it behind "First". */
+  readonly weekWord = input('week');
+  /** Also one that was chosen before: it then loads again. */
+  readonly chosen = output<TimetableSpan>();
+
+  protected readonly used = signal<TimetableSpan['type'] | undefined>(undefined);
+  private readonly weekCount = weeksIn(new Date());
+  private currentmonth = String(new Date().getMonth() + 1);
+  private currentweek = thisWeek().time;
+
+  protected async chooseMonth() {
+    this.used.set('M');
+    const time = await this.alerts.pickOne(this.month()[1], numbered(months), this.currentmonth);
+    if (!time) return;
+    this.currentmonth = time;
+    this.chosen.emit({ type: 'M', time });
+  }
+
+  protected async chooseWeek() {
+    this.used.set('W');
+    const weeks = places.slice(0, this.weekCount).map((place) => `${place} ${this.weekWord()}`);
+    const time = await this.alerts.pickOne(this.week()[1], numbered(weeks), this.currentweek);
+    if (!time) return;
+    this.currentweek = time;
+    this.chosen.emit({ type: 'W', time });
+  }
+}
+
+const numbered = (labels: string[]) =>
+  labels.map((label, index) => ({ label, value: String(index + 1) }));
+
+/** Rows that the month takes in a calendar whose weeks begin on Sunday. */
+function weeksIn(date: Date) {
+  const first = new Date(date.getFullYear(), date.getMonth(), 1).getDay();
+  const length = new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
+  return Math.ceil((first + length) / 7);
+}

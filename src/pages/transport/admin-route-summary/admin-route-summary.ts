@@ -1,0 +1,66 @@
+import { Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Details } from '../../../components/details';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { NetworkCheckProvider } from '../../../core/network-check-provider';
+import { Server } from '../../../core/server';
+import { TextPipe, Texts } from '../../../core/texts';
+import type { TransportVehicle, VehicleRoute } from '../../../services/admin-dashboard/transport';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+
+/** The routes of a vehicle. */
+@Component({
+  selector: 'app-admin-route-summary',
+  imports: [Details, IonContent, PageHeader, RecordCard, TextPipe],
+  template: `
+    <app-page-header [title]="'admin_transport.route' | text" />
+
+    <ion-content>
+      @for (route of entriesOf(data().route_details?.route); track $index) {
+        <app-record-card [title]="route.route_name" (opened)="stop(route)">
+          <app-details
+            [rows]="[
+              ['admin_transport.area' | text, route.area],
+              ['admin_transport.Bus_type' | text, route.student_type],
+              ['admin_transport.no_of_stop' | text, route.no_of_stops],
+              ['admin_employee_dashboard.employee_count' | text, route.emp_count],
+              ['admin_student_dashboard.count' | text, route.student_count],
+            ]"
+          />
+        </app-record-card>
+      }
+    </ion-content>
+  `,
+})
+export class AdminRouteSummaryPage {
+  private readonly navigation = inject(Navigation);
+  private readonly network = inject(NetworkCheckProvider);
+  private readonly server = inject(Server);
+  private readonly stuDash = inject(AdminDashboardProvider);
+  private readonly texts = inject(Texts);
+
+  protected readonly entriesOf = entriesOf;
+
+  readonly data = input.required<TransportVehicle>();
+
+  /** Who has a seat in it. */
+  private readonly allotment = loaded({
+    params: () => this.data().id,
+    ask: (_, vehicleId) => this.stuDash.getAllotmentDetails(vehicleId),
+    waiting: 'Please wait...',
+    locked: true,
+    refused: 'back',
+    expired: '',
+  });
+
+  protected stop(data: VehicleRoute) {
+    if (!this.network.online()) {
+      return this.server.showShortOffline(this.texts.get('attendence.Status'));
+    }
+    return this.navigation.push('AdminStopSummaryPage', { data, data1: this.allotment.value() });
+  }
+}

@@ -1,0 +1,27 @@
+import { Component, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EmptyNote } from '../../../components/empty-note';
+import { PageHeader } from '../../../components/page-header';
+import { Tabs } from '../../../components/tabs/tabs';
+import { entriesOf } from '../../../core/lists';
+import { TextPipe } from '../../../core/texts';
+import type { VehicleAllotment, VehicleRoute } from '../../../services/admin-dashboard/transport';
+import { PhotoRow } from '../photo-row';
+import { StopLine } from '../stop-line';
+
+/** The stops of a route, and who has a seat in its vehicle. */
+@Component({
+  selector: 'app-admin-stop-summary',
+  imports: [EmptyNote, IonContent, PageHeader, PhotoRow, StopLine, Tabs, TextPipe],
+  templateUrl: './admin-stop-summary.html',
+})
+export class AdminStopSummaryPage {
+  protected readonly entriesOf = entriesOf;
+  readonly data = input.required<VehicleRoute>();
+  /** Missing when it could not be loaded. */
+  readonly data1 = input<VehicleAllotment>();
+
+  /** With a single "+" before the country code. */
+  protected readonly dial = (number: string | number) =>
+    `tel:+${String(number).replace(/^\+/, '')}`;
+}

@@ -1,0 +1,96 @@
+import { Component, computed, inject, resource, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { DateField } from '../../../components/date-field';
+import { Decision } from '../../../components/decision';
+import { EmptyNote } from '../../../components/empty-note';
+import { FloatingButton } from '../../../components/floating-button';
+import { PageHeader } from '../../../components/page-header';
+import { RecordCard } from '../../../components/record-card/record-card';
+import { Status } from '../../../components/status';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
+import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
+import { TextPipe } from '../../../core/texts';
+import { readMark } from '../../../services/read-mark';
+import { type VisitorEntry, VisitorProvider } from '../../../services/visitor-provider';
+import { approvalStates } from '../approval-states';
+import { visitorForms } from '../visitor-forms';
+
+/** The visitors of a day, for those who decide whether they may come in. */
+@Component({
+  selector: 'app-visitor',
+  imports: [
+    DateField,
+    Decision,
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    Status,
+    SwitchInstituteComponent,
+    TextPipe,
+  ],
+  templateUrl: './visitor.html',
+})
+export class VisitorPage {
+  private readonly navigation = inject(Navigation);
+  private readonly session = inject(Session);
+  private readonly visitor = inject(VisitorProvider);
+
+  /** Until the user chooses a day, the server does. */
+  protected readonly date = signal('');
+  private readonly visitorDetails = loaded({
+    params: this.date,
+    ask: ({ uniqueid, access_token }, date) =>
+      this.visitor.getVisitorDateWise({ user_id: uniqueid, date }, access_token),
+    onEnter: true,
+    offline: 'ask',
+    waiting: false,
+  });
+  private readonly user = resource({ loader: () => this.session.user() });
+
+  protected readonly isEmpty = computed(() => this.visitorDetails.value()?.status === '400');
+  protected readonly visits = computed(() => {
+    const user = this.user.value();
+    if (!user) return [];
+    const { user_type, uniqueid, dynamic_menu_details } = user;
+    const isStaff = user_type === 'Admin' || user_type === 'Employee';
+    const isOpen = dynamic_menu_details?.visitor_settings?.employee_create === 'enabled';
+    return (this.visitorDetails.value()?.data ?? []).map((visit) => {
+      const isOwn = String(visit.created_by_user_id) === String(uniqueid);
+      const decides = isStaff && (user_type === 'Admin' || !isOwn);
+      const canChange = isOpen && user_type === 'Employee';
+      const { is_approved } = visit;
+      return {
+        visit,
+        state: isStaff ? approvalStates[is_approved] : undefined,
+        mayApprove: decides && (canChange || is_approved === 'No'),
+        mayDisapprove: decides && (canChange || ['No', 'Disapproved'].includes(is_approved)),
+      };
+    });
+  });
+
+  protected readonly ApproveOrDisapprove = submission({
+    ask: ({ uniqueid, access_token }, entry_visitor_id: string | number, approve: 1 | 2) =>
+      this.visitor.approveOrDisapproveVisitor(
+        { entry_visitor_id, approve, user_id: uniqueid },
+        access_token,
+      ),
+    told: 'silent',
+    accepted: () => this.visitorDetails.reload(),
+  });
+
+  protected readonly create = visitorForms();
+
+  constructor() {
+    const readNotify = readMark('visitorcount', '30');
+    this.navigation.onEnter(() => void readNotify());
+  }
+
+  protected toggleDetails(details: VisitorEntry) {
+    return this.navigation.push('IndividualVisitorPage', { details });
+  }
+}

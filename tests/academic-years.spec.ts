@@ -1,0 +1,210 @@
+import type { Page } from '@playwright/test';
+import { type Role, expect, test } from './app.ts';
+import {
+  alert,
+  back,
+  button,
+  choose as select,
+  closeAlert,
+  movedIn,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
+
+const card = (page: Page, year: string) =>
+  screen(page).locator('app-record-card').filter({ hasText: year });
+const enabled = (page: Page, year: string) => card(page, year).getByRole('switch');
+
+async function choose(page: Page, year: string, action: string) {
+  await card(page, year).getByRole('button', { name: 'More' }).click();
+  const actions = page.locator('ion-action-sheet');
+  await actions.getByRole('button', { name: action }).click();
+  await expect(actions).toHaveCount(0);
+}
+
+/** Fills in a form's plain fields, by their labels. */
+async function fill(page: Page, entries: Record<string, string>) {
+  for (const [label, text] of Object.entries(entries)) {
+    await screen(page).getByLabel(label).fill(text);
+  }
+}
+
+const yearPosted = (page: Page) =>
+  page.waitForRequest('**/year/update').then((request) => request.postDataJSON() as object);
+
+test('a year is deactivated after a question, and comes back', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { name } = institute.years[2];
+  await openAs('admin');
+  await openScreen('AdminAcademicYearDetailsPage');
+  for (const answer of ['Cancel', 'OK']) {
+    await choose(page, name, 'Deactivate');
+    await expect(alert(page)).toContainText('Are you sure you want to deactivate this year?');
+    await expect(toast(page)).toHaveCount(0);
+    await alert(page).getByRole('button', { name: answer }).click();
+    await expect(alert(page)).toHaveCount(0);
+  }
+  await expect(toast(page)).toHaveText('The academic year is deactivated.');
+  await expect(screens(page)).toHaveCount(1);
+
+  await openScreen('AdminAcademicYearDetailsPage');
+  await screen(page).getByRole('tab', { name: 'Deactivated' }).click();
+  await choose(page, name, 'Activate again');
+  await expect(screens(page)).toHaveCount(1);
+});
+
+test('the next year is prepared with the classes of this one, and enabled', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const current = institute.years.find(({ isCurrent }) => isCurrent)!;
+  await openAs('admin');
+  await openScreen('AdminAcademicYearDetailsPage');
+  await button(page, 'New academic year').click();
+  await movedIn(page, 3);
+  await button(page, 'The current academic year').click();
+  await expect(screen(page).locator('app-details')).toContainText(current.description);
+
+  const create = () => button(page, 'Create').click();
+  await fill(page, { Name: 'Next', Description: '  ', 'First day': '2029-04-01' });
+  await fill(page, { 'Last day': '2030-03-31' });
+  await create();
+  await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+  await fill(page, { Description: 'With a new wing' });
+  const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
+  await answer('Yes');
+  await create();
+  await expect(toast(page).last()).toHaveText('Please Choose Academic Year');
+  await select(screen(page).locator('app-select-field').last(), current.name);
+  await create();
+  await expect(toast(page).last()).toHaveText('Select atleast one parameter to import');
+
+  await answer('Classes and sections');
+  for (const name of ['Subjects', 'Who teaches them', 'Timetable']) {
+    await screen(page).getByRole('checkbox', { name }).click();
+  }
+  await screen(page).getByRole('checkbox', { name: 'Subjects' }).click();
+  await expect(screen(page).getByRole('checkbox', { name: 'Timetable' })).toBeDisabled();
+  const posted = yearPosted(page);
+  await create();
+  expect(await posted).toEqual({
+    ...{ user_id: 'A4001', id: String(current.id), name: 'Next', description: 'With a new wing' },
+    ...{ start: '2029-04-01', end: '2030-03-31', status: '0' },
+    ...{ previous_course: '1', previous_course_batch: '1' },
+    ...{ previous_subject: '', previous_subject_association: '', previous_timetable: '' },
+  });
+
+  // The list is fresh on return.
+  await movedIn(page, 2);
+  await enabled(page, 'Next').click();
+  await closeAlert(page, 'The academic year is enabled.');
+  await expect(enabled(page, 'Next')).toBeChecked();
+  await expect(enabled(page, current.name)).not.toBeChecked();
+});
+
+test('what "No" or the classes alone have hidden is not taken over', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const [, { id, name }] = institute.years;
+  await openAs('admin');
+  await openScreen('AdminAcademicyearCreatePage', {
+    detail: [{ id, name, description: '', start: '', end: '', status: 1 }],
+    isEdit: false,
+  });
+  await page.route('**/year/update', (route) =>
+    route.fulfill({ json: { status: 400, message: 'There is such a year.' } }),
+  );
+  await fill(page, { Name: 'Next', Description: 'New' });
+  await fill(page, { 'First day': '2029-04-01', 'Last day': '2030-03-31' });
+  const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
+  await answer('Yes');
+  await select(screen(page).locator('app-select-field').last(), name);
+  await answer('Classes and sections');
+  await screen(page).getByRole('checkbox', { name: 'Subjects' }).click();
+  for (const [tap, sent] of [
+    ['Classes', { id: String(id), previous_course: '1', previous_subject: '' }],
+    ['No', { id: '', previous_course: '', previous_subject: '' }],
+  ] as const) {
+    await answer(tap);
+    const posted = yearPosted(page);
+    await button(page, 'Create').click();
+    expect(await posted).toMatchObject({ ...sent, previous_course_batch: '' });
+    // It is refused: the form stays as it was.
+    await expect(toast(page).last()).toHaveText('There is such a year.');
+    await expect(screen(page).getByLabel('Name')).toHaveValue('Next');
+  }
+});
+
+test('a year is changed', async ({ institute, openAs, openScreen, page }) => {
+  const { id, name, start, end } = institute.years[2];
+  await openAs('admin');
+  await openScreen('AdminAcademicYearDetailsPage');
+  await choose(page, name, 'Change');
+  await movedIn(page, 3);
+  await expect(screen(page).getByLabel('First day')).toHaveValue(start);
+  await fill(page, { Description: 'Begins late' });
+  const posted = yearPosted(page);
+  await button(page, 'Save').click();
+  expect(await posted).toEqual({
+    ...{ name, description: 'Begins late', user_id: 'A4001', id, edit: '1', start, end },
+  });
+  await expect(card(page, 'Begins late')).toBeVisible();
+});
+
+test('an institute may have no years yet', async ({ openAs, openScreen, page }) => {
+  await openAs('admin');
+  await page.route('**/year/*', (route) => route.fulfill({ json: { status: 400, data: [] } }));
+  await openScreen('AdminAcademicYearDetailsPage');
+  await screen(page).getByRole('tab', { name: 'Deactivated' }).click();
+  await expect(screen(page)).toContainText('No year is deactivated.');
+});
+
+for (const role of ['student', 'parent', 'employee'] satisfies Role[]) {
+  test(`${role} sees the years, and can't change them`, async ({
+    institute,
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    const { name } = institute.years[2];
+    await openAs(role);
+    await openScreen('AdminAcademicYearDetailsPage');
+    await enabled(page, name).click();
+    await expect(toast(page)).toHaveText('Only administrators can change this.');
+    await expect(enabled(page, name)).not.toBeChecked();
+    await expect(button(page, 'More')).toHaveCount(0);
+    await expect(button(page, 'New academic year')).toHaveCount(0);
+    await back(page);
+  });
+}
+
+test('the button for a new year covers neither the last year nor the footer', async ({
+  demo,
+  domain,
+  openInGroup,
+  openScreen,
+  page,
+}) => {
+  const { years } = demo.institute(`${domain}-south`);
+  for (let id = 100; id < 110; id++) years.push({ ...years[2], id, name: `Year ${id}` });
+  await openInGroup('admin');
+  await openScreen('AdminAcademicYearDetailsPage');
+  const last = card(page, 'Year 109');
+  await last.evaluate((card) => card.parentElement!.scrollTo(0, 10_000));
+  const add = button(page, 'New academic year');
+  const [row, floating, footer] = await Promise.all(
+    [last, add, screen(page).locator('ion-footer')].map((one) => one.boundingBox()),
+  );
+  expect(row!.y + row!.height).toBeLessThan(floating!.y);
+  expect(floating!.y + floating!.height).toBeLessThan(footer!.y);
+});

@@ -1,0 +1,265 @@
+import type { Page } from '@playwright/test';
+import { makeApplications } from '../institute/model/applications.ts';
+import { expect, test } from './app.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
+
+const card = (page: Page, text: string) =>
+  screen(page)
+    .locator('.slides > :not([inert])')
+    .or(screen(page))
+    .last()
+    .locator('app-record-card', { hasText: text });
+const described = (page: Page, title: string) =>
+  screen(page).locator('app-described-field').filter({ hasText: title });
+
+test('a family applies for the place that is offered, and accepts or declines it', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const own = institute.records(makeApplications).filter(({ from }) => from?.login === 'applicant');
+  const enquiry = own.find(({ stage }) => stage === 'approved_enquiries')!;
+  const offers = own.filter(({ stage }) => stage === 'approved_applicants');
+  await openAs('applicant');
+  await openScreen('OnlineRegistrationStatusPage');
+  const answer = async (name: string, word: string, says: string) => {
+    await card(page, name).getByRole('button').click();
+    await expect(screens(page)).toHaveCount(3);
+    await button(page, word).click();
+    await expect(toast(page).last()).toHaveText(says);
+  };
+  await page.route('**/admission/approve/**', (route) => route.abort(), { times: 1 });
+  await answer(enquiry.childName, 'Apply', 'Something went wrong please try after some time !');
+  await button(page, 'Apply').click();
+  await expect(toast(page).last()).toHaveText('You have applied for the place.');
+  await expect(screens(page)).toHaveCount(2);
+  expect(enquiry.stage).toBe('pending_applicants');
+  await answer(offers[0].childName, 'Decline', 'You have declined the place.');
+  await expect(screens(page)).toHaveCount(2);
+  await card(page, offers[0].childName).getByRole('button').click();
+  await expect(screen(page).getByText('Application no.')).toBeVisible();
+  await expect(screen(page).getByText('Your answer')).toHaveCount(0);
+});
+
+const none = 'There is nothing here yet.';
+const registration = { applicant_id: 1, applicant_name: 'Zoya Khan', guardian_name: 'Mr Khan' };
+const application = { online_applicant_id: 1, student_name: 'Zoya Khan', class: 'Class 1' };
+for (const [name, reply, shows] of [
+  [
+    'OnlineRegistrationStatusPage',
+    { status: 200, admission_status: { 3: registration } },
+    '1. Zoya',
+  ],
+  ['OnlineRegistrationStatusPage', { status: 200, message: 'OK' }, none],
+  ['OnlineRegistrationStatusPage', { status: 400, messsage: 'Ask the office.' }, 'Ask the office.'],
+  ['AdmissionPage', { status: 200, pending_applications: { 3: application } }, '1. Zoya'],
+  ['AdmissionPage', { status: 200, pending_applications: [] }, none],
+  ['OnlineRegistrationStatusDetailsPage', { status: 400, message: 'It is gone.' }, 'It is gone.'],
+  ['AdmissionDetailsPage', { status: 400, message: 'It is gone.' }, 'It is gone.'],
+] as const) {
+  test(`${name} shows "${shows}" for ${JSON.stringify(reply)}`, async ({
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    await openAs('parent');
+    await page.route('**/v1/admission/**', (route) => route.fulfill({ json: reply }));
+    await openScreen(name, { online_applicant_id: 1, student_id: 1 });
+    await expect(screen(page)).toContainText(shows);
+  });
+}
+
+test('whoever goes back while a request is sent is led to no fee', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { promise: released, resolve: release } = Promise.withResolvers<void>();
+  const address = '**/admission/request/';
+  await openAs('parent');
+  await page.route(address, async (route) => {
+    await released;
+    await route.fulfill({ json: { status: '200', message: '' } });
+  });
+  await openScreen('NewadmissionPage', { otp: '1', application_id: 6001 });
+  await screen(page).getByLabel('Name of the guardian').fill('Vasudha Hegde');
+  await screen(page).getByLabel('Name of the child').fill('Tara Hegde');
+  await choose(screen(page), 'Class 1');
+  // A browser that refuses the tab makes the app ask for another tap.
+  await page.evaluate(() => (window.open = () => null));
+  await button(page, 'Submit').click();
+  await back(page);
+  await movedIn(page, 1);
+  const answer = page.waitForResponse(address);
+  release();
+  await (await answer).finished();
+  await page.waitForTimeout(1000);
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('a guardian proves a number, pays, and sends the form', async ({
+  context,
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { world } = institute;
+  await openAs('parent');
+  await openScreen('OnlineRegistrationStatusPage');
+  await button(page, 'Applications').click();
+  await movedIn(page, 3);
+  await button(page, 'New application').click();
+  await movedIn(page, 4);
+  await expect(button(page, 'Send me a code')).toBeDisabled();
+  await choose(screen(page), 'India');
+  await screen(page).getByLabel('Mobile number').fill('98450');
+  await button(page, 'Send me a code').click();
+  await closeAlert(page, 'Please check your mobile number and retry !');
+  await screen(page).getByLabel('Mobile number').fill('9845098450');
+  await button(page, 'Send me a code').click();
+  await movedIn(page, 5);
+  await expect(screen(page)).toContainText('9845098450');
+  await screen(page).getByLabel('One-time code').fill('1');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please enter correct OTP');
+  await screen(page).getByLabel('One-time code').fill(world.codes.get('9845098450')!);
+  await button(page, 'Submit').click();
+  await movedIn(page, 6);
+
+  await screen(page).getByLabel('Name of the guardian').fill('Vasudha Hegde');
+  await screen(page).getByLabel('Name of the child').fill('Tara Hegde');
+  await choose(screen(page), 'Class 1');
+  const visit = async (pay: boolean) => {
+    const [fee] = await Promise.all([context.waitForEvent('page'), button(page, 'Submit').click()]);
+    const payNow = fee.getByRole('button', { name: 'Pay now' });
+    await payNow.waitFor();
+    if (pay) await payNow.click();
+    if (pay) await fee.getByText('You can close this page.').waitFor();
+    await fee.close();
+  };
+  // Nobody pays for a request that was refused.
+  await page.route(
+    '**/admission/request/',
+    (route) => route.fulfill({ json: { status: '400', message: 'Admissions are closed.' } }),
+    { times: 1 },
+  );
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Admissions are closed.');
+  await visit(false);
+  await closeAlert(page, 'Please pay the fee first!');
+  // The fee is paid, but the answer to that is lost: it is asked for again, and not the fee.
+  await page.route('**/admission/payment-status/**', (route) => route.abort(), { times: 1 });
+  await visit(true);
+  await closeAlert(page, 'Something went wrong');
+  await button(page, 'Submit').click();
+  await movedIn(page, 7);
+  // What is corrected now still arrives, and the fee is not asked for again.
+  await back(page);
+  await movedIn(page, 6);
+  await screen(page).getByLabel('Name of the child').fill('Tara Rao');
+  await button(page, 'Submit').click();
+  await movedIn(page, 7);
+
+  await described(page, 'First name').locator('input').fill('Tara');
+  await described(page, 'Date of birth').locator('input').fill('2020-05-01');
+  await choose(described(page, 'Gender'), 'Female');
+  await choose(described(page, 'Class'), 'Class 1');
+  await described(page, 'Street').locator('textarea').fill('1 Lake Road');
+  await choose(described(page, 'Country'), 'India');
+  await choose(described(page, 'State'), 'Karnataka');
+  await choose(described(page, 'City'), 'Mysuru');
+  await choose(described(page, 'Country'), 'Qatar');
+  await described(page, 'E-mail address').locator('input').fill('tara@example');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please check your email addresses !');
+  await described(page, 'E-mail address').locator('input').fill('tara@example.org');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please upload one student photo!');
+  await screen(page)
+    .locator('input[accept="image/*"]')
+    .setInputFiles('institute/samples/water-cycle.jpg');
+  await button(page, 'Submit').click();
+  const [application] = institute.records(makeApplications);
+  await closeAlert(page, `WF${application.id}`);
+  await expect(screens(page)).toHaveCount(1);
+  expect(application).toMatchObject({ childName: 'Tara Rao', stage: 'application' });
+  expect(application.answers).toMatchObject({ stu_dob: '2020-05-01', stu_padd_country: '2' });
+  expect(application.answers).not.toHaveProperty('stu_padd_city');
+
+  await openScreen('AdmissionPage');
+  await card(page, 'Tara Rao').getByRole('button').click();
+  await expect(screen(page)).toContainText(`WF${application.id}`);
+});
+
+test('an administrator decides on enquiries and applicants', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const applications = institute.records(makeApplications);
+  const at = (stage: string) => applications.find((application) => application.stage === stage)!;
+  const [pending, cancelling] = [at('pending_enquiries'), at('cancel_request_applicants')];
+  const slide = screen(page).locator('.slides > :not([inert])');
+  const list = slide.locator('app-select-field').first();
+  await openAs('admin');
+  await openScreen('AdminOnlineAdmissionPage');
+  await expect(slide.locator('app-record-card')).toHaveCount(3);
+  await choose(list, 'Pending');
+  await card(page, pending.childName).getByRole('button', { name: 'Approve' }).click();
+  await closeAlert(page, 'is approved.');
+  await expect(slide.locator('app-record-card')).toHaveCount(4);
+  await expect(card(page, pending.childName)).toContainText('Approved');
+
+  await screen(page).getByRole('tab', { name: 'Applicants' }).click();
+  // The tab has settled, and its list has come.
+  await page.waitForTimeout(300);
+  await expect(page.locator('app-notes-view .cover')).toHaveCount(0);
+  await choose(list, 'Wants to cancel');
+  await card(page, cancelling.childName).getByRole('button', { name: 'Reject' }).click();
+  await closeAlert(page, 'The family is told.');
+  expect(cancelling.wish).toBe('Request Rejected');
+
+  // Without a network the list stays.
+  await expect(slide.locator('app-record-card').first()).toBeVisible();
+  await page.context().setOffline(true);
+  await slide.locator('input[type=date]').fill('2020-01-31');
+  await closeAlert(page, 'No connection');
+  await expect(slide.locator('app-record-card').first()).toBeVisible();
+  await page.context().setOffline(false);
+
+  await screen(page).getByRole('tab', { name: 'Report' }).click();
+  await slide.getByRole('button', { name: 'Admission fee' }).click();
+  await expect(slide.getByText('Paid')).toBeVisible();
+  await screen(page).getByRole('tab', { name: 'Collection' }).click();
+  await slide.locator('app-record-card').first().waitFor();
+  await page.waitForTimeout(300);
+  await page.context().setOffline(true);
+  await slide.locator('input[type=date]').fill('2020-01-31');
+  await closeAlert(page, 'No connection');
+  await page.context().setOffline(false);
+  await slide.locator('app-record-card').first().getByRole('button').click();
+  await expect(screen(page)).toContainText('Application fee');
+  await movedIn(page, 3);
+  await back(page);
+  await movedIn(page, 2);
+  await screen(page).getByRole('tab', { name: 'Enquiries' }).click();
+  await card(page, pending.childName).getByRole('button', { name: pending.childName }).click();
+  await expect(screen(page)).toContainText(pending.guardianName);
+
+  const pendinglist = [{ applicant_name: 'Zoya' }];
+  await openScreen('AdminOnlineDetailsPage', { flag: 'PE', pendinglist });
+  await expect(screen(page)).toContainText('Zoya');
+});

@@ -1,0 +1,268 @@
+import type { Page } from '@playwright/test';
+import { makeAssignments } from '../institute/model/assignments.ts';
+import type { Institute } from '../institute/model/institute.ts';
+import { makeMenus } from '../institute/model/menus.ts';
+import { expect, test } from './app.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  popover,
+  screen,
+  stored,
+  turn,
+} from './page.ts';
+
+const file = { name: 'poem.txt', mimeType: 'text/plain', buffer: Buffer.from('The rain') };
+const cards = (page: Page) => screen(page).locator('app-assignment-card');
+const card = (page: Page, name: string) => cards(page).filter({ hasText: name });
+const open = (page: Page, name: string) => card(page, name).locator('.open').click();
+const chooser = (page: Page) => screen(page).locator('app-file-field input');
+const field = (page: Page, label: string) =>
+  screen(page).locator('app-choice-field').filter({ hasText: label });
+
+async function comment(page: Page, text: string) {
+  await screen(page).getByPlaceholder('Write a comment').fill(text);
+  await button(page, 'Send').click();
+}
+
+/** What Ananya got of an assignment. */
+function copyOf(institute: Institute, name: string) {
+  const assignment = institute.records(makeAssignments).all.find((one) => one.name === name)!;
+  const ananya = institute.student('student');
+  return assignment.copies.find(({ student }) => student === ananya)!;
+}
+
+test('a teacher sets an assignment, the student hands it in, and both talk about it', async ({
+  openAs,
+  page,
+}) => {
+  test.setTimeout(90_000);
+  await openAs('employee');
+  await button(page, 'ASSIGNMENT').click();
+  await button(page, 'New assignment').click();
+  await popover(page).getByText('By subject').click();
+  await choose(field(page, 'Class'), 'Class 8');
+  await choose(field(page, 'Section'), 'A');
+  await choose(field(page, 'Subject'), 'Mathematics');
+  await screen(page).getByLabel('Title').fill('Counting drops');
+  await screen(page).getByLabel('Marks').fill('10');
+  await screen(page).getByLabel('Due on').fill('2099-01-01');
+  await screen(page).getByLabel('Question 1').fill('How many drops fill a cup?');
+  await chooser(page).setInputFiles({ ...file, name: 'cup.txt' });
+  await button(page, 'Create').click();
+  await closeAlert(page, '"Counting drops" is set.');
+  await screen(page).getByRole('tab', { name: 'By subject' }).click();
+  await expect(card(page, 'Counting drops')).toContainText('cup.txt');
+
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'Counting drops');
+  await expect(screen(page).getByText('How many drops fill a cup?')).toBeVisible();
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please Upload a file');
+  await chooser(page).setInputFiles(file);
+  await screen(page).getByPlaceholder('Write a comment').fill('It was 4000');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'It is handed in.');
+  // What is not sent yet keeps the screen open.
+  await expect(chooser(page)).toHaveCount(0);
+  await button(page, 'Send').click();
+  await closeAlert(page, 'Your comment is posted.');
+  await open(page, 'Counting drops');
+  await expect(chooser(page)).toHaveCount(0);
+  const tab = page.context().waitForEvent('page');
+  await button(page, 'poem.txt').click();
+  await expect((await tab).getByText('The rain')).toBeVisible();
+
+  await openAs('employee');
+  await button(page, 'ASSIGNMENT').click();
+  await screen(page).getByRole('tab', { name: 'By subject' }).click();
+  await open(page, 'Counting drops');
+  await button(page, 'Ananya Hegde').click();
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please fill in');
+  await screen(page).getByLabel('Marks').fill('11');
+  await screen(page).getByPlaceholder('Write a comment').fill('Good');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'The mark must lie between 0 and 10.');
+  await screen(page).getByLabel('Marks').fill('9');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'The mark is saved.');
+  await expect(screen(page).getByPlaceholder('Write a comment')).toHaveValue('Good');
+  await button(page, 'Send').click();
+  await closeAlert(page, 'Your comment is posted.');
+  await expect(button(page, 'Ananya Hegde')).toBeVisible();
+
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'Counting drops');
+  await expect(screen(page).getByText('9 / 10')).toBeVisible();
+  await expect(screen(page).getByText('Good')).toBeVisible();
+  await comment(page, 'Thank you');
+  await closeAlert(page, 'Your comment is posted.');
+  await open(page, 'Counting drops');
+  // Only one's own can be deleted.
+  const comments = screen(page).locator('app-comment-list app-record-card');
+  await expect(comments).toHaveCount(3);
+  await screen(page).getByPlaceholder('Write a comment').fill('Thank you');
+  await comments.getByRole('button', { name: 'More' }).last().click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await closeAlert(page, 'Your comment is deleted.');
+  await expect(comments).toHaveCount(2);
+  await button(page, 'Send').click();
+  await closeAlert(page, 'Your comment is posted.');
+  await open(page, 'Counting drops');
+  await expect(comments).toHaveCount(3);
+});
+
+test('the lesson of an assignment is one of its day', async ({ openAs, openScreen, page }) => {
+  await page.route('**/assignment/lessons', (route) => {
+    const { date } = route.request().postDataJSON() as { date: string };
+    const lesson_planner = [{ lesson_id: Number(date.slice(-2)), lesson: `Lesson of ${date}` }];
+    return route.fulfill({ json: { status: 200, lesson_planner } });
+  });
+  await openAs('employee');
+  await openScreen('EmpAssignmentFormPage', { data: 'lesson' });
+  await choose(field(page, 'Class'), 'Class 8');
+  await choose(field(page, 'Section'), 'A');
+  await choose(field(page, 'Subject'), 'Mathematics');
+  await screen(page).getByLabel('Title').fill('Sums');
+  await screen(page).getByLabel('Due on').fill('2099-01-03');
+  await page.route('**/assignment/create/*', (route) => route.abort());
+  for (const [day, lesson_id] of [
+    ['2099-01-01', '1'],
+    // The lesson of the other day is gone.
+    ['2099-01-02', null],
+  ] as const) {
+    await screen(page).getByLabel('Date').fill(day);
+    if (lesson_id) await choose(field(page, 'Lesson'), `Lesson of ${day}`);
+    const created = page.waitForRequest('**/assignment/create/*');
+    await button(page, 'Create').click();
+    expect((await created).postDataJSON()).toMatchObject({ lesson_id });
+    await closeAlert(page, 'no answer');
+  }
+});
+
+test('a parent hands in for the child, where the institute allows it', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const copy = copyOf(institute, 'My favourite poem');
+  const ids: unknown[] = [];
+  page.on('request', (request) => {
+    if (!request.url().includes('/v1/assignment/') || request.method() !== 'POST') return;
+    ids.push((request.postDataJSON() as { user_id: string }).user_id);
+  });
+  const { menus } = institute.records(makeMenus).Parent;
+  menus.AssignmentUpload = 'disabled';
+  await openAs('parent');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'My favourite poem');
+  await expect(screen(page).getByPlaceholder('Write a comment')).toBeVisible();
+  await expect(chooser(page)).toHaveCount(0);
+
+  menus.AssignmentUpload = 'enabled';
+  await openAs('parent');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'My favourite poem');
+  await chooser(page).setInputFiles(file);
+
+  // Without its file nothing is posted, and a refusal keeps the file.
+  await page.route('**/files/**', (route) => route.abort());
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'no answer');
+  expect(ids).toEqual([]);
+  await page.unroute('**/files/**');
+  const refusal = { status: '400', message: 'Too late.' };
+  await page.route('**/assignment/upload', (route) => route.fulfill({ json: refusal }));
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Too late.');
+  await expect(screen(page).getByText(file.name)).toBeVisible();
+  await page.unroute('**/assignment/upload');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'It is handed in.');
+  await open(page, 'My favourite poem');
+  await expect(screen(page).getByText('by Vasudha Hegde')).toBeVisible();
+  expect(copy.fileName).toBe(file.name);
+  await comment(page, 'She wrote it herself');
+  await closeAlert(page, 'Your comment is posted.');
+  const child = copy.student.uniqueId;
+  expect(ids).toEqual([child, child, child, JSON.parse((await stored(page, 'uniqueid'))!)]);
+});
+
+test('an employee deletes what nobody has begun, and the lists outlast a lost network', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const assignments = institute.records(makeAssignments);
+  const given = assignments.all.find(({ name }) => name === 'Linear equations')!;
+  const { students } = given.section;
+  for (const name of ['New one', 'Newer one']) assignments.set({ ...given, name }, students);
+  await openAs('employee');
+  await button(page, 'ASSIGNMENT').click();
+  await expect(card(page, 'Linear equations').getByLabel('More')).toHaveCount(0);
+  const remove = async (name: string) => {
+    await card(page, name).getByRole('button', { name: 'More' }).click();
+    await page.locator('ion-action-sheet').getByRole('button', { name: 'Delete' }).click();
+    await expect(alert(page)).toContainText('Delete this assignment?');
+    await alert(page).getByRole('button', { name: 'OK' }).click();
+  };
+  await remove('Newer one');
+  await expect(card(page, 'Newer one')).toHaveCount(0);
+  assignments.all[0].copies[0].submittedOn = '2026-01-01';
+  await remove('New one');
+  await closeAlert(page, 'Somebody has handed in their work meanwhile.');
+
+  await open(page, 'New one');
+  await expect(screen(page).getByPlaceholder('Write a comment')).toBeInViewport({ ratio: 1 });
+  await turn(page, 'offline');
+  await back(page);
+  await expect(alert(page)).toBeVisible();
+  await alert(page).getByRole('button').click();
+  await expect(card(page, 'New one')).toBeVisible();
+  await turn(page, 'online');
+
+  // Without a choice the new one is for a subject.
+  await button(page, 'New assignment').click();
+  await popover(page).getByRole('button', { name: 'Close' }).click();
+  await expect(field(page, 'Subject')).toBeVisible();
+  await expect(field(page, 'Lesson')).toHaveCount(0);
+});
+
+test('a new assignment is not begun where another screen has come meanwhile', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('employee');
+  await button(page, 'ASSIGNMENT').click();
+  await button(page, 'New assignment').click();
+  await expect(popover(page).getByText('By subject')).toBeVisible();
+  await openScreen('ExamPage');
+  await expect(popover(page)).toHaveCount(0);
+  await movedIn(page, 3);
+  await back(page);
+  await expect(button(page, 'New assignment')).toBeVisible();
+});
+
+test('who takes no lessons finds no assignments', async ({ openAs, openScreen, page }) => {
+  await openAs('admin');
+  await openScreen('AssignmentPage');
+  await expect(screen(page).getByText('There are no assignments.')).toBeVisible();
+});
+
+test('a list that did not come can be asked for again', async ({ openAs, page }) => {
+  await page.route('**/student-guardian/assignments/*', (route) => route.abort());
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await closeAlert(page, 'no answer');
+  await page.unroute('**/student-guardian/assignments/*');
+  await button(page, 'Try again').click();
+  await expect(card(page, 'Linear equations')).toBeVisible();
+});

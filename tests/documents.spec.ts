@@ -1,0 +1,360 @@
+import type { Page, Route } from '@playwright/test';
+import { day, weekday } from '../institute/model/dates.ts';
+import { makeSharedDocuments } from '../institute/model/shared-documents.ts';
+import type { NewDocument } from '../src/services/document-provider.ts';
+import { expect, test } from './app.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
+
+const poem = { name: 'poem.txt', mimeType: 'text/plain', buffer: Buffer.from('The rain') };
+const card = (page: Page, title: string) =>
+  screen(page).locator('app-record-card').filter({ hasText: title });
+const field = (page: Page, label: string) =>
+  // A text would also match in small letters, as among the options of another field.
+  screen(page)
+    .locator('app-choice-field')
+    .filter({ hasText: new RegExp(label) });
+const attach = (page: Page) => screen(page).locator('app-file-field input').setInputFiles(poem);
+
+/** Opens the menu of an own upload, and taps an entry of it. */
+async function pick(page: Page, title: string, action: 'Change' | 'Delete') {
+  await card(page, title).last().getByRole('button', { name: 'More' }).click();
+  await page.locator('ion-action-sheet').getByRole('button', { name: action }).click();
+}
+
+async function chooseReaders(page: Page, ...names: string[]) {
+  await field(page, 'For whom').getByRole('button').click();
+  const modal = page.locator('ion-modal');
+  for (const name of names) await modal.getByText(name, { exact: true }).click();
+  await modal.getByRole('button', { name: 'OK' }).click();
+  await expect(modal).toHaveCount(0);
+}
+
+/** The next day on which there are lessons. */
+const schoolDay = day(weekday(day(1)) === 0 ? 2 : 1);
+const sunday = day(7 - weekday(day()));
+
+test('a teacher uploads study material for a lesson: its readers find it, and only they', async ({
+  openAs,
+  page,
+}) => {
+  test.setTimeout(90_000);
+  await openAs('employee');
+  await button(page, 'DOCUMENTS').click();
+  await button(page, 'Upload a document').click();
+  await movedIn(page, 3);
+  await button(page, 'Upload').click();
+  await closeAlert(page, 'Fields With * Are Required!');
+
+  await screen(page).getByLabel('Title').fill('Counting drops');
+  await choose(field(page, 'Category'), 'Study material');
+  await chooseReaders(page, 'Students');
+  await choose(field(page, 'Type'), 'For a lesson');
+  await choose(field(page, 'Class'), 'Class 8');
+  await choose(field(page, 'Section'), 'A');
+  await attach(page);
+  await button(page, 'Upload').click();
+  await expect(toast(page)).toHaveText('Fields With * Are Required!');
+  await screen(page).getByLabel('Date').fill(schoolDay);
+  await choose(field(page, 'Subject'), 'Mathematics');
+  await field(page, 'Period').locator('ion-select').click();
+  await alert(page).getByRole('radio').first().click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  await field(page, 'Lesson plan').locator('ion-select').click();
+  await alert(page).getByRole('radio').first().click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  const request = page.waitForRequest('**/document/create/*');
+  await button(page, 'Upload').click();
+  const sent = (await request).postDataJSON() as NewDocument;
+  expect(sent).toMatchObject({
+    schedule_date: schoolDay,
+    type: '',
+    selection_type: '3',
+    placeholder: ['Students'],
+    file_name: poem.name,
+  });
+  expect(Object.keys(sent).join()).toBe(
+    'course,schedule_date,subject_id,lesson_plan_id,timetable,batch,type,selection_type,placeholder,title,category,file_name',
+  );
+  await closeAlert(page, 'The document is uploaded.');
+  await screen(page).getByRole('tab', { name: 'All uploads' }).click();
+  await card(page, 'Counting drops').locator('.open').click();
+  await expect(screen(page).getByText('Lesson plan')).toBeVisible();
+
+  await openAs('parent');
+  await button(page, 'DOCUMENTS').click();
+  await expect(card(page, 'Rules of the house')).toBeVisible();
+  await expect(card(page, 'Counting drops')).toHaveCount(0);
+  await openAs('student');
+  await button(page, 'DOCUMENTS').click();
+  const tab = page.context().waitForEvent('page');
+  await card(page, 'Counting drops').getByRole('button', { name: poem.name }).click();
+  await expect((await tab).getByText('The rain')).toBeVisible();
+});
+
+test('what depends on a choice follows it, and a refused list leaves the form open', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('employee');
+  await openScreen('EmpFileuploadFormPage');
+  await screen(page).getByLabel('Title').fill('Drops');
+  await choose(field(page, 'Type'), 'For a lesson');
+  await choose(field(page, 'Class'), 'Class 8');
+  await choose(field(page, 'Section'), 'A');
+  await screen(page).getByLabel('Date').fill(sunday);
+  await closeAlert(page, 'You have no lessons there on this day.');
+  await expect(screen(page).getByLabel('Title')).toHaveValue('Drops');
+
+  await screen(page).getByLabel('Date').fill(schoolDay);
+  await choose(field(page, 'Subject'), 'Mathematics');
+  const asked = page.waitForRequest('**/study-material/subjects');
+  await choose(field(page, 'Section'), 'B');
+  expect((await asked).postDataJSON()).toMatchObject({ scheduled_date: schoolDay });
+  await expect(field(page, 'Subject').locator('ion-select')).toHaveJSProperty('value', '');
+  await choose(field(page, 'Class'), 'Class 9');
+  await expect(field(page, 'Section').locator('ion-select')).toHaveJSProperty('value', '');
+});
+
+test('an employee changes and deletes an upload; a refusal keeps what is there', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('employee');
+  await button(page, 'DOCUMENTS').click();
+  await expect(card(page, 'Rules of the house').first()).toBeVisible();
+  await screen(page).getByRole('tab', { name: 'All uploads' }).click();
+  // Others' documents can't be changed.
+  await expect(card(page, 'Rules of the house').last().getByLabel('More')).toHaveCount(0);
+  await pick(page, 'A pendulum', 'Change');
+  await expect(field(page, 'Section')).toContainText('A');
+  await expect(field(page, 'For whom')).toContainText('Students, Parents');
+  await screen(page).getByLabel('Title').fill('A long pendulum');
+  const refusal = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not today.' } });
+  await page.route('**/document/update/**', refusal);
+  await button(page, 'Update').click();
+  await closeAlert(page, 'Not today.');
+  await page.unroute('**/document/update/**');
+  await button(page, 'Update').click();
+  await closeAlert(page, 'The document is changed.');
+  const documents = institute.records(makeSharedDocuments);
+  expect(documents.find(({ title }) => title === 'A long pendulum')).toMatchObject({
+    readers: ['Students', 'Parents'],
+    fileName: 'Pendulum.mp4',
+  });
+
+  await movedIn(page, 2);
+  const remove = async () => {
+    await pick(page, 'A long pendulum', 'Delete');
+    await alert(page).getByRole('button', { name: 'OK' }).click();
+  };
+  await page.route('**/document/delete/**', refusal);
+  await remove();
+  await closeAlert(page, 'Not today.');
+  await expect(card(page, 'A long pendulum')).toBeVisible();
+  await page.unroute('**/document/delete/**');
+  await remove();
+  await expect(screens(page)).toHaveCount(1);
+  expect(documents.some(({ title }) => title === 'A long pendulum')).toBe(false);
+});
+
+test('a parent sends a document of the child, which waits for approval', async ({
+  openAs,
+  page,
+}) => {
+  await openAs('parent');
+  await button(page, 'PROFILE').click();
+  await movedIn(page, 2);
+  await button(page, 'Documents').click();
+  await screen(page).locator('app-floating-button').click();
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Fill All Required Fields');
+  await choose(field(page, 'Category'), 'Sports and health');
+  await screen(page).getByLabel('Details').fill('She may swim');
+  await attach(page);
+
+  // Without its file nothing is sent.
+  const posts: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/upload-document/')) posts.push(request.postDataJSON());
+  });
+  await page.route('**/files/**', (route) => route.abort());
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'The server gave no answer.');
+  expect(posts).toEqual([]);
+  await page.unroute('**/files/**');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'The document is sent');
+  expect(posts).toEqual([
+    {
+      category_id: '5',
+      document_details: 'She may swim',
+      documents: poem.name,
+      documents_name: poem.name,
+    },
+  ]);
+  await movedIn(page, 5);
+  await button(page, 'Documents').click();
+  await expect(card(page, 'Sports and health')).toContainText('pending');
+});
+
+test('study material is sorted by the endings of its files', async ({ openAs, page }) => {
+  const files = {
+    Pictures: ['a.JPG', 'b.raw'],
+    PDFs: ['a.PDF'],
+    Audios: ['mp3', 'a.b.mp3'],
+    Documents: ['a.docx'],
+    Videos: ['lecture.final.mp4', 'a.MOV', 'a.wav'],
+    Files: ['a.tar.gz', 'notes'],
+  };
+  const document_list = Object.values(files)
+    .flat()
+    .map((file) => ({ file, title: file, file_link: null }));
+  await page.route('**/study-material/list/*', (route) =>
+    route.fulfill({ json: { status: 200, document_list } }),
+  );
+  await openAs('employee');
+  await button(page, 'LIVE SESSION').click();
+  await button(page, 'Download Materials').click();
+  for (const [kind, names] of Object.entries(files)) {
+    await movedIn(page, 3);
+    await button(page, kind).click();
+    await movedIn(page, 4);
+    const shown = screen(page).locator('ion-content section, ion-content .pictures > div');
+    await expect(shown, kind).toHaveCount(names.length);
+    if (kind !== 'Pictures') await expect(shown).toContainText(names);
+    await back(page);
+  }
+});
+
+test('study material that comes late leaves the user where they are', async ({ openAs, page }) => {
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/study-material/list/*', async (route) => {
+    await answer.promise;
+    await route.continue();
+  });
+  await openAs('employee');
+  await button(page, 'LIVE SESSION').click();
+  await movedIn(page, 2);
+  await button(page, 'Download Materials').click();
+  const arrived = page.waitForResponse('**/study-material/list/*');
+  await page.goBack();
+  await movedIn(page, 1);
+  answer.resolve();
+  await (await arrived).finished();
+  // Screens open in turn: one that was still to come would lie beneath this one.
+  await button(page, 'LIVE SESSION').click();
+  await movedIn(page, 2);
+  await expect(button(page, 'Download Materials')).toBeVisible();
+});
+
+test('a student looks at pictures, and plays sounds and videos in place', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('student');
+  await button(page, 'LIVE SESSION').click();
+  await button(page, 'Download Materials').click();
+  await button(page, 'Pictures').click();
+  await movedIn(page, 4);
+  await button(page, 'Photo').click();
+  await expect(page.locator('ion-modal img')).toBeVisible();
+  await page.locator('ion-modal').getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await back(page);
+  for (const [kind, player] of [
+    ['Audios', 'audio'],
+    ['Videos', 'video'],
+  ]) {
+    await movedIn(page, 3);
+    await button(page, kind).click();
+    await movedIn(page, 4);
+    const played = screen(page).locator(player);
+    await played.evaluate((element: HTMLMediaElement) => {
+      element.muted = true;
+      return element.play();
+    });
+    const time = () => played.evaluate((element: HTMLMediaElement) => element.currentTime);
+    await expect.poll(time, player).toBeGreaterThan(0);
+    await back(page);
+  }
+
+  await movedIn(page, 3);
+  const watch = (file_link: string | null) => ({ title: 'Film', file: 'a.mp4', file_link });
+  await page.route('http://films.example/**', (route) => route.fulfill({ body: 'A film' }));
+  await openScreen('DownloadUploadPage', {
+    id: 5,
+    data: [watch('http://films.example/watch?v=1'), watch(null), watch('javascript:watch()')],
+  });
+  await expect(screen(page).locator('section')).toHaveCount(3);
+  await expect(screen(page).frameLocator('iframe').getByText('A film')).toBeVisible();
+  await expect(screen(page).locator('iframe')).toHaveCount(1);
+});
+
+test('documents show "nothing here" only after an answer', async ({ openAs, page }) => {
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/employee/document/*', async (route) => {
+    await answer.promise;
+    const own = { id: 1, self: 'yes', title: 'Own', file: 'own.pdf', doc_category: 'Notes' };
+    await route.fulfill({ json: { status: 200, document_list: [{ ...own, file_link: null }] } });
+  });
+  await page.route('**/student-portal/document/*', (route) =>
+    route.fulfill({ json: { status: 400, message: '' } }),
+  );
+  await openAs('employee');
+  await button(page, 'DOCUMENTS').click();
+  await movedIn(page, 2);
+  const nothing = screen(page).getByText('There are no documents.');
+  await expect(nothing).toHaveCount(0);
+  answer.resolve();
+  await expect(nothing).toHaveCount(1);
+  await screen(page).getByRole('tab', { name: 'All uploads' }).click();
+  await expect(card(page, 'Own')).toContainText('own.pdf');
+
+  await openAs('student');
+  await button(page, 'DOCUMENTS').click();
+  await expect(nothing).toBeVisible();
+});
+
+test('the forms for notes and materials keep what is typed, and close', async ({
+  openAs,
+  openPopover,
+  page,
+}) => {
+  await openAs('employee');
+  const popover = page.locator('ion-popover');
+  const close = async () => {
+    await popover.locator('ion-header').getByRole('button', { name: 'Cancel' }).click();
+    await expect(popover).toHaveCount(0);
+  };
+  await openPopover('NotesModalPage');
+  await popover.getByLabel('Description').fill('Why?');
+  await popover.getByText('Post Question').click();
+  await expect(popover.getByLabel('Description')).toHaveValue('Why?');
+  await expect(popover.getByLabel('Description')).toHaveAttribute('type', 'password');
+  await close();
+  await openPopover('UploadMaterialsPage');
+  const description = popover.getByLabel('Description');
+  const height = async () => (await description.boundingBox())!.height;
+  const before = await height();
+  await description.fill('One\nTwo\nThree\n');
+  await description.press('End');
+  await expect.poll(height).toBeGreaterThan(before * 2);
+  await popover.getByText('Upload', { exact: true }).click();
+  await expect(description).toHaveValue('One\nTwo\nThree\n');
+  await close();
+});

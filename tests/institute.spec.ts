@@ -1,0 +1,112 @@
+import type { Operation } from '../institute/answers.ts';
+import { sampleFile } from '../institute/model/files.ts';
+import { chaptersOf } from '../institute/model/syllabus.ts';
+import { endpoints } from '../src/core/endpoints.ts';
+import { type Role, test as base, expect } from './app.ts';
+
+// What the demo institute answers to several areas at once.
+
+/** Asks as somebody who is signed in. Ids that are left out end the address. */
+type Ask = (role: Role, name: Operation, data?: object, ids?: string[]) => Promise<unknown>;
+
+const test = base.extend<{ ask: Ask }>({
+  ask: async ({ institute, request }, use) =>
+    use(async (role, name, data, ids = [institute.person(role).uniqueId]) => {
+      const [methods, path] = endpoints[name].split(' ');
+      const filled = ids.reduce((path, id) => path.replace(/:\w+\??/, id), path);
+      const { host, port } = new URL(institute.address);
+      const address = `http://localhost:${port}/v1/${filled.replace(/:.*/, '')}`;
+      const response = await request.fetch(address, {
+        method: methods.split('|')[0],
+        data,
+        headers: {
+          // Not every machine finds the names below localhost.
+          host: host.replace('.', '-v1.'),
+          'access-token': institute.signIn(institute.person(role), ''),
+        },
+      });
+      await expect(response).toBeOK();
+      return response.json() as Promise<unknown>;
+    }),
+});
+
+/** The values at a path of names, through all lists on the way. */
+const at = (reply: unknown, path: string) =>
+  path
+    .split('.')
+    .reduce<unknown[]>(
+      (found, name) => found.flatMap((one) => (one as Record<string, unknown>)[name]),
+      [reply],
+    )
+    .map(String)
+    .sort();
+
+const idsOf = (items: { id: number }[]) => items.map(({ id }) => String(id)).sort();
+
+test('lists of classes agree, whatever area asks', async ({ ask, institute }) => {
+  const taught = institute.sectionsOf(institute.employee('employee'));
+  const lists: [role: Role, name: Operation, path: string][] = [
+    ['employee', 'getClassesUrl', 'data.batch_id'],
+    ['admin', 'adminBatchListGetUrl', 'data.batch_list.batch_id'],
+    ['admin', 'getbatch', 'batches_list.batch_id'],
+  ];
+  for (const [role, name, path] of lists) {
+    expect(at(await ask(role, name), path), name).toEqual(idsOf(institute.sections));
+  }
+  const ownLists: [name: Operation, path: string][] = [
+    ['getCourseUrl', 'active_class_details.batch_id'],
+    ['getEmployeeCourseListUrl', 'batches.id'],
+    ['createAssignmentBatchListUrl', 'course.class.section.id'],
+  ];
+  for (const [name, path] of ownLists) {
+    expect(at(await ask('employee', name), path), name).toEqual(idsOf(taught));
+  }
+});
+
+test('a section has people of each kind that is offered', async ({ ask, institute }) => {
+  const batch_id = String(institute.student('student').section.id);
+  const kinds = { 1: 'student', 2: 'parent', 3: 'employee' };
+  const offered = at(await ask('employee', 'getEmployeeUserListUrl'), 'user_list.value');
+  expect(offered).toEqual(Object.keys(kinds));
+  for (const [user, role] of Object.entries(kinds)) {
+    const reply = await ask('employee', 'getEmployeeStudentList', { batch_id, user });
+    expect(at(reply, 'total_users.id')).toContain(institute.person(role).uniqueId);
+  }
+});
+
+test('the lessons of a day are those of the syllabus', async ({ ask, institute }) => {
+  const section = institute.student('student').section;
+  const mathematics = institute.subjectsOf(institute.employee('employee'), section)[0];
+  const query = { batch_id: section.id, date: '2026-12-23' };
+  const reply = await ask('employee', 'getAssignmentLessonListUrl', query);
+  const syllabus = idsOf(chaptersOf(institute, mathematics));
+  const ids = at(reply, 'lesson_planner.lesson_id').filter((id) => syllabus.includes(id));
+  expect(ids).toHaveLength(1);
+});
+
+test('an address whose last id is left out is answered', async ({ ask, institute }) => {
+  await ask('employee', 'getChatConfigrutionUrl', undefined, []);
+  await ask('employee', 'getEmpClassTimingsUrl', {}, [institute.employee('employee').uniqueId]);
+});
+
+test('a browser opens the files of records, from any institute of a group', async ({
+  domain,
+  institute,
+  page,
+}) => {
+  const [north, south] = ['north', 'south'].map((member) =>
+    institute.world.institute(`${domain}-${member}`),
+  );
+  for (const name of ['note.txt', 'cycle.jpg', 'scale.mp3', 'pendulum.mp4'] as const) {
+    await page.goto(sampleFile(north, 'stu_docs_folder', name));
+    const size = () =>
+      page.evaluate(
+        () =>
+          document.images[0]?.naturalWidth ||
+          document.querySelector('video')?.duration ||
+          document.body.innerText.length,
+      );
+    await expect.poll(size, name).toBeGreaterThan(0);
+  }
+  expect(south.bucket).toBe(north.bucket);
+});

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import { makeLogs } from '../institute/model/logs.ts';
+import { expect, test } from './app.ts';
+import { button, choose, closeAlert, screen, screens } from './page.ts';
+
+const card = (page: Page, text: string) =>
+  screen(page).locator('app-record-card', { hasText: text });
+
+test('a note is read by those whom it is for, once it is approved', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const student = institute.student('student');
+  await openAs('employee');
+  await openScreen('EmpCourseLogPage', { sid: student.uniqueId });
+  await expect(screen(page).locator('app-record-card')).toHaveCount(2);
+  await button(page, 'Write a note').click();
+  await expect(screens(page)).toHaveCount(3);
+  await screen(page).getByLabel('Comment').fill('Reads aloud with joy.');
+  await screen(page).getByText('The parents may read it').click();
+  await button(page, 'Save').click();
+  // The form stays with all that was written.
+  await closeAlert(page, 'Choose a category.');
+  await choose(screen(page), 'Learning');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'The note is saved.');
+  await expect(card(page, 'Reads aloud with joy.')).toBeVisible();
+  const reads = async (role: 'parent' | 'student', count: number) => {
+    await openAs(role);
+    await openScreen(role === 'parent' ? 'ParentcomplaintPage' : 'LogPage');
+    if (role === 'parent') await screen(page).getByRole('tab', { name: 'Notes' }).click();
+    await expect(card(page, 'Achievement')).toBeVisible();
+    await expect(card(page, 'Learning')).toHaveCount(count);
+  };
+  // One of before is for the parents alone.
+  await reads('parent', 1);
+  await expect(screen(page).locator('b')).toHaveText('First place');
+
+  await openAs('admin');
+  await openScreen('AdminApproveLogPage');
+  await card(page, 'Reads aloud with joy.').getByRole('button', { name: 'Approve' }).click();
+  await expect(card(page, 'Reads aloud with joy.')).toContainText('Approved');
+  const [first, waiting] = institute.records(makeLogs);
+  expect(first).toMatchObject({ state: 'Approved', isForParents: true, isForStudent: false });
+  // Somebody else has decided meanwhile.
+  waiting.state = 'Approved';
+  await card(page, waiting.text).getByRole('button', { name: 'Reject' }).click();
+  await closeAlert(page, 'This was decided before.');
+
+  await reads('parent', 2);
+  await reads('student', 0);
+  await card(page, 'Achievement').getByRole('button').click();
+  await expect(screen(page).locator('b')).toHaveText('First place');
+});
+
+test('a note is changed and deleted', async ({ institute, openAs, openScreen, page }) => {
+  const logs = institute.records(makeLogs);
+  await openAs('employee');
+  await openScreen('EmpCourseLogPage', { sid: institute.student('student').uniqueId });
+  const act = async (action: string) => {
+    await card(page, 'fractions').getByRole('button', { name: 'More' }).click();
+    await page.locator('ion-action-sheet').getByText(action).click();
+  };
+  await act('Change');
+  await expect(screen(page).getByText('Learning')).toBeVisible();
+  await screen(page).getByText('The parents may read it').click();
+  await button(page, 'Save').click();
+  await closeAlert(page, 'The note is saved.');
+  expect(logs[1]).toMatchObject({ isForParents: false, category: 'Learning' });
+  await act('Delete');
+  await closeAlert(page, 'The note is deleted.');
+  await expect(card(page, 'fractions')).toHaveCount(0);
+  expect(logs).toHaveLength(3);
+});
+
+test('an employee reads notes about the students, and about the employee', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('employee');
+  await openScreen('EmpLogPage');
+  await expect(card(page, 'Achievement').first()).toBeVisible();
+  await screen(page).getByRole('tab', { name: 'Me' }).click();
+  await card(page, 'science fair').getByRole('button').click();
+  await expect(screen(page).getByText('Written by')).toBeVisible();
+  await expect(screen(page).getByText('Class/Section')).toHaveCount(0);
+});

@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import { makeMemos } from '../institute/areas/memos.ts';
+import { expect, test } from './app.ts';
+import { alert, back, button, closeAlert, popover, screen, screens } from './page.ts';
+
+const cards = (page: Page) => screen(page).locator('app-record-card');
+const press = (page: Page, place: number) => cards(page).nth(place).click({ delay: 700 });
+const field = (page: Page, label: string) => screen(page).getByLabel(label);
+
+test('a memo about several employees is written, changed and deleted', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const memos = institute.records(makeMemos);
+  const [one, other] = institute.employees;
+  await openAs('admin');
+  await button(page, 'MEMOS').click();
+  await expect(cards(page)).toHaveCount(3);
+
+  // Refused, it stays as it was filled in.
+  await button(page, 'New memo').click();
+  await field(page, 'Reason').fill('Was late.');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Choose an employee and a date.');
+  await expect(field(page, 'Reason')).toHaveValue('Was late.');
+  await field(page, 'Date').fill('2026-02-03');
+  await button(page, 'Employee').click();
+  const sheet = page.locator('ion-modal');
+  for (const { fullName } of [other, one]) {
+    await sheet.getByRole('checkbox', { name: fullName, exact: true }).check();
+  }
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await expect(sheet).toHaveCount(0);
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Saved.');
+  await expect(cards(page)).toHaveCount(5);
+  expect(memos.slice(3).map(({ employee }) => employee)).toEqual([one, other]);
+
+  // The pencil opens what is selected, not what was pressed last.
+  await press(page, 3);
+  await press(page, 0);
+  await expect(screen(page).getByText('Delete or change: 2')).toBeVisible();
+  await expect(button(page, 'Update')).toHaveCount(0);
+  await press(page, 0);
+  await button(page, 'Update').click();
+  await expect(field(page, 'Reason')).toHaveValue('Was late.');
+  await expect(field(page, 'Date')).toHaveValue('2026-02-03');
+  await expect(button(page, 'Update')).toBeDisabled();
+  await button(page, 'Employee').click();
+  await sheet.getByRole('radio', { name: other.fullName, exact: true }).check();
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await expect(sheet).toHaveCount(0);
+  await field(page, 'Amount').fill('70');
+  await button(page, 'Update').click();
+  await closeAlert(page, 'Saved.');
+  expect(memos[3]).toMatchObject({ employee: other, amount: '70', reason: 'Was late.' });
+
+  await expect(button(page, 'Delete')).toHaveCount(0);
+  await press(page, 4);
+  await press(page, 3);
+  await button(page, 'Delete').click();
+  await closeAlert(page, 'Deleted.');
+  await expect(screens(page)).toHaveCount(1);
+  expect(memos).toHaveLength(3);
+});
+
+test('a tap opens a memo, or takes it out of the selection', async ({ openAs, page }) => {
+  await openAs('admin');
+  await button(page, 'MEMOS').click();
+  await cards(page).first().click();
+  await expect(popover(page)).toContainText('Amount500');
+  await popover(page).getByRole('button', { name: 'Close' }).click();
+  await expect(popover(page)).toHaveCount(0);
+  await press(page, 0);
+  await expect(screen(page).getByText('Delete or change: 1')).toBeVisible();
+  await cards(page).first().click();
+  await expect(screen(page).getByText('Delete or change')).toHaveCount(0);
+  await expect(popover(page)).toHaveCount(0);
+});
+
+test('without memos the old ones are gone, and one can still be added', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('admin');
+  await button(page, 'MEMOS').click();
+  await expect(cards(page)).toHaveCount(3);
+  await button(page, 'New memo').click();
+  await expect(field(page, 'Reason')).toBeVisible();
+  institute.records(makeMemos).length = 0;
+  await back(page);
+  await expect(screen(page).getByText('There are no memos.')).toBeVisible();
+  await expect(cards(page)).toHaveCount(0);
+  await expect(button(page, 'New memo')).toBeVisible();
+  await expect(alert(page)).toHaveCount(0);
+});

@@ -1,0 +1,403 @@
+import type { Page } from '@playwright/test';
+import { day } from '../institute/model/dates.ts';
+import { makeDocumentCategories } from '../institute/model/document-categories.ts';
+import { makeHolidays } from '../institute/model/holidays.ts';
+import { makeNotificationSettings } from '../institute/model/notification-settings.ts';
+import { notify, unreadBy } from '../institute/model/notifications.ts';
+import { makeSmsCounts } from '../institute/model/sms.ts';
+import { makeWebsite } from '../institute/model/website.ts';
+import { expect, test } from './app.ts';
+import { alert, back, button, choose, closeAlert, movedIn, screen, toast, turn } from './page.ts';
+
+const card = (page: Page, text: string) =>
+  screen(page).locator('app-record-card').filter({ hasText: text });
+const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
+const list = (page: Page, label: string) =>
+  screen(page)
+    .locator('app-select-field')
+    .filter({ has: page.getByText(new RegExp(`^${label}( \\*)?$`)) });
+
+async function act(page: Page, row: string, action: string) {
+  await card(page, row).getByRole('button', { name: 'More' }).click();
+  const actions = page.locator('ion-action-sheet');
+  await actions.getByRole('button', { name: action }).click();
+  await expect(actions).toHaveCount(0);
+}
+
+const posted = (page: Page, path: string) =>
+  page.waitForRequest(`**/setup/${path}`).then((request) => request.postDataJSON() as object);
+
+test('the menu of the setup opens its screens, with a network', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminMasterConfigurationPage');
+  for (const [entry, title] of [
+    ['Institute', 'Institute'],
+    ['Document categories', 'Document categories'],
+    ['Notifications', 'Notifications'],
+    ['Holidays', 'Holidays'],
+    ['SMS', 'SMS'],
+    ['Activity log', ''],
+  ]) {
+    await button(page, entry).click();
+    await movedIn(page, 3);
+    await expect(screen(page).locator('ion-title')).toContainText(title);
+    await back(page);
+    await movedIn(page, 2);
+  }
+  await turn(page, 'offline');
+  await button(page, 'Holidays').click();
+  await closeAlert(page, 'Check your netwotk and try after sometime');
+  await movedIn(page, 2);
+});
+
+test('only what was changed of the institute is sent, and shows at sign-in', async ({
+  domain,
+  openApp,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminInstituteSetupPage');
+  const forms: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/update-institute/')) forms.push(request.postData() ?? '');
+  });
+  const save = button(page, 'Save');
+  await save.click();
+  await field(page, 'Name *').fill(' ');
+  await save.click();
+  await expect(toast(page)).toHaveText('Please Fill Required Fields');
+  expect(forms).toEqual([]);
+
+  await field(page, 'Name *').fill('Lakeside School');
+  await field(page, 'Address, second line').fill('');
+  await field(page, 'Telephone').fill('99');
+  await choose(list(page, 'Time zone'), 'Asia/Dubai');
+  await expect(field(page, 'API key')).toHaveAttribute('type', 'password');
+  await save.click();
+  await movedIn(page, 1);
+  await expect(toast(page).last()).toHaveText('The details are saved.');
+  const parts = forms[0].matchAll(/name="(\w+)"\r\n\r\n(.*)\r/g);
+  expect([...parts].map(([, name, value]) => [name, value])).toEqual([
+    ['org_name', 'Lakeside School'],
+    ['org_address_line2', ''],
+    ['org_phone', '+9199'],
+    ['timezone', '1'],
+  ]);
+
+  await openScreen('AdminInstituteSetupPage');
+  const chosen = page.waitForEvent('filechooser');
+  await screen(page).getByText('Logo').click();
+  const logo = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>');
+  await (await chosen).setFiles({ name: 'lake.svg', mimeType: 'image/svg+xml', buffer: logo });
+  await save.click();
+  await movedIn(page, 1);
+
+  await page.evaluate(() => localStorage.clear());
+  await openApp();
+  await page.getByPlaceholder('Domain Name').fill(domain);
+  const reply = page.waitForResponse('**/login/domain');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  const { data } = (await (await reply).json()) as { data: Record<string, string> };
+  expect(data.school_name).toBe('Lakeside School');
+  expect(data.file_logo_link).toContain('lake.svg');
+});
+
+for (const { phone, code, number, typed } of [
+  { phone: '+97455512', code: 'Qatar', number: '55512', typed: '+9741' },
+  { phone: '0821 55512', code: '', number: '0821 55512', typed: '1' },
+  { phone: 82155512, code: '', number: '82155512', typed: '1' },
+]) {
+  test(`the telephone "${phone}" keeps its code`, async ({ openAs, openScreen, page }) => {
+    const answer = Promise.withResolvers<void>();
+    await page.route('**/setup/institute/*', (route) =>
+      route.fulfill({
+        json: {
+          status: 200,
+          institution_details: { org_phone: phone, phone_code: null, timezone: null },
+        },
+      }),
+    );
+    await page.route('**/admission/country-codes/*', async (route) => {
+      await answer.promise;
+      await route.continue();
+    });
+    await openAs('admin');
+    await openScreen('AdminInstituteSetupPage');
+    const telephone = field(page, 'Telephone');
+    await expect(telephone).toBeDisabled();
+    answer.resolve();
+    await expect(telephone).toHaveValue(number);
+    await expect(list(page, 'Country').first()).toContainText(code);
+    await telephone.fill('1');
+    const form = page.waitForRequest('**/setup/update-institute/*');
+    await button(page, 'Save').click();
+    const sent = (await form).postData()!;
+    expect(sent).toContain(`name="org_phone"\r\n\r\n${typed}\r\n`);
+    expect(sent.match(/name=/g)).toHaveLength(1);
+  });
+}
+
+test('a telephone typed before the countries came stays', async ({ openAs, openScreen, page }) => {
+  await page.route('**/admission/country-codes/*', (route) => route.abort(), { times: 1 });
+  await openAs('admin');
+  await openScreen('AdminInstituteSetupPage');
+  await closeAlert(page, '');
+  await field(page, 'Telephone').fill('+97455512');
+  await button(page, 'Try again').click();
+  await expect(field(page, 'Telephone')).toHaveValue('55512');
+  await expect(list(page, 'Country').first()).toContainText('Qatar');
+});
+
+test('a document category is added, changed and deleted', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminDocumentCategoryPage');
+  await button(page, 'New category').click();
+  await movedIn(page, 3);
+  await field(page, 'Category *').fill('Study material');
+  await button(page, 'Save').click();
+  await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+  await screen(page).getByRole('radio', { name: 'Employees' }).click();
+  await button(page, 'Save').click();
+  await closeAlert(page, 'There is a category Study material.');
+  await field(page, 'Category *').fill('Driving licence');
+  const added = posted(page, 'create-document-category');
+  await button(page, 'Save').click();
+  expect(await added).toEqual({
+    ...{ user_id: 'A4001', doc_category_id: '', doc_category_name: 'Driving licence' },
+    doc_category_user_type: 'E',
+  });
+  await movedIn(page, 2);
+  await act(page, 'Driving licence', 'Change');
+  await movedIn(page, 3);
+  await expect(screen(page).getByRole('radio', { name: 'Employees' })).toBeChecked();
+  await screen(page).getByRole('radio', { name: 'Both' }).click();
+  await button(page, 'Save').click();
+  await movedIn(page, 2);
+  await expect(card(page, 'Driving licence')).toContainText('Both');
+  await card(page, 'Driving licence').getByRole('button', { name: 'Driving licence' }).click();
+  await movedIn(page, 3);
+  await expect(screen(page).locator('app-details')).toContainText('Roy Kurian');
+  await back(page);
+  await movedIn(page, 2);
+  await act(page, 'Driving licence', 'Delete');
+  await closeQuestion(page, 'Are you sure you want to delete this item?');
+  await movedIn(page, 1);
+  const names = institute.records(makeDocumentCategories).map(({ name }) => name);
+  expect(names).not.toContain('Driving licence');
+});
+
+async function closeQuestion(page: Page, question: string) {
+  await expect(alert(page)).toContainText(question);
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+}
+
+test('a notification goes to those for whom it is switched on', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNotificationSettingsPage');
+  await choose(list(page, 'Notifications about'), 'News');
+  const parents = screen(page).getByRole('switch', { name: 'To parents' });
+  const change = posted(page, 'update-notifications/*');
+  await parents.click();
+  expect(await change).toEqual({ title: 'News', parent: 0 });
+  await expect(parents).not.toBeChecked();
+  // Each kind keeps its own, also when it is shown again.
+  await choose(list(page, 'Notifications about'), 'Exams');
+  await expect(parents).toBeChecked();
+  await choose(list(page, 'Notifications about'), 'News');
+  await expect(parents).not.toBeChecked();
+
+  const readers = [institute.person('parent'), institute.person('student')];
+  notify(institute, readers, { type: 11, title: 'News', message: 'Rain' });
+  expect(readers.map((one) => unreadBy(institute, one)[0].message === 'Rain')).toEqual([
+    false,
+    true,
+  ]);
+
+  // Refused, it stays as it was.
+  institute.records(makeNotificationSettings).length = 0;
+  await parents.click();
+  await closeAlert(page, 'There is no such notification.');
+  await expect(parents).not.toBeChecked();
+});
+
+test('a new holiday stands in the calendar until it is switched off', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const findInCalendar = async (count: number) => {
+    await openAs('student');
+    await openScreen('CalendarPage');
+    await expect(screen(page).getByText('Lake festival')).toHaveCount(count);
+  };
+  await openAs('admin');
+  await openScreen('AdminNationalHolidaysPage');
+  await button(page, 'New holiday').click();
+  await movedIn(page, 3);
+  await field(page, 'Name *').fill('Lake festival');
+  await field(page, 'Remarks *').fill('With boats');
+  await choose(list(page, 'Type of holiday'), 'Regional holiday');
+  await button(page, 'Save').click();
+  await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+  await field(page, 'Date *').fill(day());
+  const added = posted(page, 'update-holiday');
+  await button(page, 'Save').click();
+  expect(await added).toEqual({
+    ...{ user_id: 'A4001', national_holiday_id: '', national_holiday_name: 'Lake festival' },
+    ...{ national_holiday_date: day(), event_type: '3', national_holiday_remarks: 'With boats' },
+  });
+  await movedIn(page, 2);
+  await expect(card(page, 'Lake festival')).toBeVisible();
+  await findInCalendar(1);
+
+  await openAs('admin');
+  await openScreen('AdminNationalHolidaysPage');
+  await card(page, 'Lake festival').getByRole('button', { name: 'Lake festival' }).click();
+  await movedIn(page, 3);
+  await screen(page).getByRole('switch', { name: 'Active' }).click();
+  await movedIn(page, 2);
+  await expect(card(page, 'Lake festival')).toContainText('Off');
+  await findInCalendar(0);
+
+  await openAs('admin');
+  await openScreen('AdminNationalHolidaysPage');
+  await act(page, 'Lake festival', 'Switch on');
+  await expect(card(page, 'Lake festival')).not.toContainText('Off');
+  await act(page, 'Lake festival', 'Delete');
+  await closeQuestion(page, 'Are you sure you want to delete this item?');
+  await movedIn(page, 1);
+  expect(institute.records(makeHolidays)).toHaveLength(4);
+});
+
+test('a holiday needs no type where there are none', async ({ openAs, openScreen, page }) => {
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/setup/holiday-types/*', async (route) => {
+    await answer.promise;
+    await route.fulfill({ json: { status: 400, message: 'There are no types.' } });
+  });
+  await openAs('admin');
+  await openScreen('AdminNationalHolidayUpdatePage', { type: 'false' });
+  for (const [label, text] of Object.entries({ Name: 'Rest', Date: day(), Remarks: 'Quiet' })) {
+    await field(page, `${label} *`).fill(text);
+  }
+  // Nobody knows yet whether there are any.
+  await button(page, 'Save').click();
+  await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+  await expect(toast(page)).toHaveCount(0);
+  answer.resolve();
+  await expect(screen(page)).toContainText('There are no types.');
+  await button(page, 'Save').click();
+  await expect(toast(page)).toHaveText('The holiday is saved.');
+});
+
+test('SMS are counted for a day, a range or a month', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const asked: object[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/sms-counters')) asked.push(request.postDataJSON() as object);
+  });
+  const empty = { user_id: 'A4001', type: '', date: '', date_from: '', date_to: '', month: '' };
+  await openAs('admin');
+  await openScreen('AdminSmsCountersPage');
+  await expect(screen(page).locator('tbody tr').first()).toBeVisible();
+  const kind = (name: string) => choose(list(page, 'Period'), name);
+  await kind('Month');
+  const counts = institute.records(makeSmsCounts).splice(0);
+  await list(page, 'Month').last().locator('ion-select').click();
+  await alert(page).getByRole('radio', { name: 'March' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  const refusal = alert(page).filter({ hasText: 'No SMS was sent in this time.' });
+  await refusal.getByRole('button').click();
+  await expect(alert(page)).toHaveCount(0);
+  await expect(screen(page).locator('app-figures')).toHaveCount(0);
+
+  institute.records(makeSmsCounts).push(...counts);
+  await kind('Date range');
+  await field(page, 'From').fill(day(-5));
+  await field(page, 'To').fill(day());
+  await expect(screen(page).locator('app-figures')).toBeVisible();
+  // Both days are set: either one asks again.
+  await field(page, 'From').fill(day(-9));
+  await expect.poll(() => asked).toHaveLength(4);
+  const range = { ...empty, type: 'date_range', month: '03', date_to: day() };
+  expect(asked).toEqual([
+    empty,
+    { ...empty, type: 'month', month: '03' },
+    { ...range, date_from: day(-5) },
+    { ...range, date_from: day(-9) },
+  ]);
+});
+
+test('an entry of the website is published', async ({ institute, openAs, openScreen, page }) => {
+  await openAs('admin');
+  await openScreen('AdminWebsiteManagementPage');
+  await expect(screen(page).getByRole('tab')).toHaveText(['Events', 'Achievements']);
+  await choose(list(page, 'Class'), 'Class 3');
+  await expect(screen(page)).toContainText('Nothing was found.');
+  await choose(list(page, 'Class'), 'Class 9');
+  await screen(page).getByRole('tab', { name: 'Achievements' }).click();
+  const entry = screen(page).locator('.slides > :not([inert]) app-details');
+  await expect(entry).toContainText('Second in the district quiz');
+  await expect(entry).not.toContainText('id');
+  const [file] = await Promise.all([
+    page.waitForEvent('popup'),
+    entry.getByRole('button', { name: 'Open' }).click(),
+  ]);
+  expect(file.url()).toContain('/pictures/photo-');
+  await file.close();
+  const published = posted(page, 'publish-website');
+  await entry.getByRole('button', { name: 'Publish' }).click();
+  expect(await published).toEqual({ id: '112', user_id: 'A4001', type: 'Achievements' });
+  await closeAlert(page, 'It is on the website now.');
+  await movedIn(page, 1);
+  await page.goto(institute.address);
+  await expect(page.getByText('Second in the district quiz')).toHaveCount(1);
+});
+
+test('the website tells what did not come, and closes after a refusal', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminWebsiteManagementPage');
+  const publish = screen(page).getByRole('button', { name: 'Publish' }).first();
+  await expect(publish).toBeVisible();
+  await turn(page, 'offline');
+  await list(page, 'Class').locator('ion-select').click();
+  await alert(page).getByRole('radio', { name: 'Class 9', exact: true }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await alert(page).filter({ hasNotText: 'Class 9' }).getByRole('button').click();
+  await expect(alert(page)).toHaveCount(0);
+  await expect(button(page, 'Try again')).toBeVisible();
+  await expect(screen(page)).not.toContainText('Nothing was found.');
+  await turn(page, 'online');
+  await button(page, 'Try again').click();
+  await expect(publish).toBeVisible();
+  institute.records(makeWebsite).length = 0;
+  await publish.click();
+  await closeAlert(page, 'This was deleted meanwhile.');
+  await movedIn(page, 1);
+});

@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { tasksOf } from '../institute/model/support.ts';
+import type { SupportTask } from '../src/services/admin-dashboard/support.ts';
+import { expect, test } from './app.ts';
+import { back, button, choose, closeAlert, popover, screen, screens } from './page.ts';
+
+const card = (page: Page, text: string) =>
+  screen(page).locator('app-record-card', { hasText: text });
+const field = (page: Page, label: string) =>
+  screen(page).locator('app-choice-field', { has: page.getByText(label, { exact: true }) });
+
+test('a task is raised, and talked about with screenshots', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const tasks = tasksOf(institute);
+  await openAs('employee');
+  await openScreen('HelpSupportPage');
+  await expect(card(page, 'Yesterday')).toBeVisible();
+  await button(page, 'New task').click();
+  await expect(screens(page)).toHaveCount(3);
+  await expect(field(page, 'Assigned to')).toHaveCount(0);
+  await choose(field(page, 'Priority'), 'High');
+  await button(page, 'Create').click();
+  await closeAlert(page, 'Describe what it is about.');
+  await screen(page).getByLabel('Description').fill('The bus is not on the map.');
+  await button(page, 'Create').click();
+  await closeAlert(page, 'The task is created.');
+  expect(tasks[0]).toMatchObject({ priority: { name: 'High' } });
+
+  await card(page, 'The bus').getByRole('button').click();
+  await expect(screens(page)).toHaveCount(3);
+  await expect(button(page, 'Change')).toHaveCount(0);
+  await screen(page).locator('ion-footer input').fill('Look at this.');
+  // What is missing in the store is in no comment.
+  await page.route('**/files/**', (route) => route.abort(), { times: 1 });
+  const chooser = screen(page).locator('input[type=file]');
+  await chooser.setInputFiles('institute/samples/water-cycle.jpg');
+  await closeAlert(page, 'Something went wrong');
+  expect(tasks[0].comments).toEqual([]);
+  await button(page, 'Send').last().click();
+  await closeAlert(page, 'Your comment is added.');
+  const [comment] = tasks[0].comments;
+  expect(comment.text).toBe('Look at this.');
+  expect((await page.request.get(comment.screenshot)).ok()).toBe(true);
+});
+
+test('what a task lacks stays empty when it is changed', async ({ openAs, openScreen, page }) => {
+  await openAs('admin');
+  await openScreen('HelpSupportCreatePage', {
+    flag: 1,
+    domain: true,
+    data: { task_id: '1', task_start_date: '05-03-2024', developer_id: null } as SupportTask,
+  });
+  const request = page.waitForRequest('**/support/create');
+  await button(page, 'Update').click();
+  expect((await request).postDataJSON()).toMatchObject({
+    task_id: '1',
+    task_start_date: '2024-03-05',
+    task_end_date: '',
+    assign_to: '',
+    task_link: '',
+  });
+});
+
+test('the support organisation plans tasks and decides on wishes', async ({
+  domain,
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const tasks = tasksOf(institute);
+  await openAs('admin', { supportDomain: domain });
+  await openScreen('HelpSupportPage');
+  await choose(screen(page).locator('app-select-field'), 'All tasks');
+  await card(page, 'Yesterday').getByRole('button', { name: institute.name }).click();
+  await expect(screens(page)).toHaveCount(3);
+  await button(page, 'Change').click();
+  await expect(screens(page)).toHaveCount(4);
+  await expect(field(page, 'Platform')).toContainText('Android');
+  await choose(field(page, 'Assigned to'), 'Deepa');
+  await screen(page).getByLabel('Description').fill('The list of class 8 was empty.');
+  await button(page, 'Update').click();
+  await closeAlert(page, 'The task is changed.');
+  await expect(screen(page)).toContainText('The list of class 8 was empty.');
+  expect(tasks.find(({ developer }) => developer)?.developer?.name).toBe('Deepa');
+  await back(page);
+
+  await screen(page).getByRole('tab', { name: 'To approve' }).click();
+  await card(page, 'fee report').getByRole('button', { name: 'status' }).click();
+  await popover(page).getByRole('button', { name: 'Approve' }).click();
+  await closeAlert(page, 'Your answer is noted.');
+  await expect(screen(page).getByText('Nothing waits for approval.')).toBeVisible();
+});

@@ -1,0 +1,216 @@
+import type { Page } from '@playwright/test';
+import { day } from '../institute/model/dates.ts';
+import { unreadBy } from '../institute/model/notifications.ts';
+import { makePermits, makeVisits } from '../institute/model/visitors.ts';
+import { isMailAddress } from '../src/pages/visitors/visitor-create/mail-address.ts';
+import { expect, test } from './app.ts';
+import { back, button, closeAlert, screen, screens, toast } from './page.ts';
+
+const card = (page: Page, name: string) =>
+  screen(page).locator('app-record-card', { hasText: name });
+const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
+
+async function choose(page: Page, label: string, option: string) {
+  const title = page.getByText(new RegExp(`^${label}( \\*)?$`));
+  const field = screen(page).locator('app-select-field').filter({ has: title });
+  await field.locator('ion-select, button').first().click();
+  const chooser = page.locator('ion-alert, ion-modal');
+  await chooser.getByText(option, { exact: true }).click();
+  await chooser.getByRole('button', { name: 'OK' }).click();
+  await expect(chooser).toHaveCount(0);
+}
+
+async function fillIn(page: Page, values: Record<string, string>) {
+  for (const [label, value] of Object.entries(values)) await field(page, label).fill(value);
+}
+
+async function addPhoto(page: Page) {
+  await button(page, 'Photo of the visitor').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Load from Library' }).click();
+  await (await chooser).setFiles('institute/samples/water-cycle.jpg');
+  await expect(button(page, 'Remove')).toBeVisible();
+}
+
+const visitor = {
+  'Name *': 'Ravi Shetty',
+  'Mobile number *': '9845012345',
+  'Purpose *': 'Piano tuning',
+  'Number of people *': '1',
+  'Comes from *': 'Mysuru',
+};
+
+test('a visitor is recorded at the gate, let in by the host, and logged in and out', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const host = institute.employee('employee');
+  await openAs('employee');
+  await openScreen('EmployeeCreatedVisitorPage');
+  await button(page, 'Add a visitor').click();
+  await expect(screens(page)).toHaveCount(3);
+  await button(page, 'Save').click();
+  await expect(toast(page)).toHaveText('Please Choose Whom TO Meet !');
+  await choose(page, 'Gate', 'Main gate');
+  await choose(page, 'Whom to meet', 'Staff');
+  await choose(page, 'Person to visit', host.fullName);
+  await fillIn(page, visitor);
+  await addPhoto(page);
+  await button(page, 'Save').click();
+  await expect(toast(page).last()).toHaveText('Please Choose Permission!');
+  await screen(page).getByText('Ask the person visited first').click();
+
+  // Without its photo nothing is recorded, and nothing is lost.
+  await page.route('**/files/**', (route) => route.abort());
+  await button(page, 'Save').click();
+  await closeAlert(page, 'Something went wrong');
+  expect(institute.records(makeVisits).at(-1)?.name).not.toBe('Ravi Shetty');
+  await page.unroute('**/files/**');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'The visitor is recorded.');
+  expect(unreadBy(institute, host)[0]).toMatchObject({ type: 30 });
+
+  await expect(card(page, 'Ravi Shetty')).toContainText('Waits to be approved');
+  await openScreen('VisitorPage');
+  await expect(card(page, 'Anil Deshpande').getByRole('button')).toHaveCount(1);
+  // Whoever recorded a visit follows it; others decide.
+  await expect(card(page, 'Ravi Shetty')).toContainText('Pending');
+  await expect(button(page, 'Approve').and(card(page, 'Ravi').getByRole('button'))).toHaveCount(0);
+  const visit = institute.records(makeVisits).at(-1)!;
+  visit.recordedBy = institute.employees.at(-1)!;
+  await back(page);
+  await expect(screens(page)).toHaveCount(2);
+  await openScreen('VisitorPage');
+  await card(page, 'Ravi Shetty').getByRole('button', { name: 'Approve', exact: true }).click();
+  await expect(card(page, 'Ravi Shetty')).toContainText('Approved');
+  await back(page);
+  await expect(screens(page)).toHaveCount(2);
+
+  // The next note would be the exit: a second tap comes before the list tells of the entry.
+  const { promise: secondTap, resolve: tapped } = Promise.withResolvers<void>();
+  await page.route('**/visitor/day', async (route) => {
+    await secondTap;
+    await route.continue();
+  });
+  const logIn = card(page, 'Ravi Shetty').getByRole('button', { name: 'Log in' });
+  const noted = page.waitForResponse('**/visitor/exit/*');
+  const asked = page.waitForRequest('**/visitor/day');
+  await logIn.click();
+  await Promise.all([noted, asked]);
+  await logIn.dispatchEvent('click');
+  await page.waitForTimeout(300);
+  tapped();
+  await expect(card(page, 'Ravi Shetty')).toContainText('Inside');
+  await card(page, 'Ravi Shetty').getByRole('button', { name: 'Log out' }).click();
+  await expect(card(page, 'Ravi Shetty')).toContainText('Has left');
+  expect(visit.out).toBeTruthy();
+  await card(page, 'Ravi Shetty').getByRole('button', { name: 'Ravi Shetty' }).click();
+  await expect(screen(page)).toContainText('Piano tuning');
+});
+
+test('whom a visitor can meet follows from the kind of visit and the class', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await page.route('**/visitor/gates', (route) =>
+    route.fulfill({ json: { status: '400', message: 'No gates.', gate_list: [] } }),
+  );
+  const asked: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/visitor/hosts')) asked.push(request.postDataJSON());
+  });
+  await openAs('admin');
+  await openScreen('VisitorCreatePage', { type: 1 });
+  const [first, second] = institute.sections;
+  await choose(page, 'Whom to meet', 'A student');
+  await choose(page, 'Class', `${first.course.name}-${first.name}`);
+  await choose(page, 'Student', first.students[0].fullName);
+  await field(page, 'Relation to the student *').fill('Aunt');
+  await choose(page, 'Class', `${second.course.name}-${second.name}`);
+  const student = screen(page).locator('app-choice-field', { hasText: 'Student *' });
+  await expect(student).not.toContainText(first.students[0].fullName);
+  await choose(page, 'Whom to meet', 'Staff');
+  await choose(page, 'Whom to meet', 'A student');
+  await expect(field(page, 'Relation to the student *')).toHaveValue('');
+  const section = ({ id, course }: typeof first) => ({
+    ...{ user_id: 'A4001', user_type: 2 },
+    ...{ batch_id: String(id), course_id: String(course.id) },
+  });
+  expect(asked).toEqual([section(first), section(second), { user_id: 'A4001', user_type: 1 }]);
+  await expect(screen(page).getByText('No gates.')).toBeVisible();
+});
+
+test('the log shows the day that is chosen, and none to come', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('employee');
+  await openScreen('EmployeeCreatedVisitorPage');
+  await expect(card(page, 'Farida Shaikh')).toBeVisible();
+  const chosen = screen(page).locator('.days > :is([aria-pressed="true"], .chosen)');
+  const picker = screen(page).locator('input[type=date]');
+  await picker.fill(day(1));
+  await closeAlert(page, 'Please Choose Date Less Than Today.');
+  await expect(chosen).toHaveText('Today');
+  await picker.fill(day(-1));
+  await expect(card(page, 'Ramesh Gowda')).toBeVisible();
+  await expect(chosen).toHaveText('Yesterday');
+  await picker.fill('2020-01-31');
+  await expect(screen(page).getByText('No visitors on this day.')).toBeVisible();
+  await expect(chosen).toContainText('2020-01-31');
+});
+
+test('a parent names who may come to the child', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const permits = institute.records(makePermits);
+  await openAs('parent');
+  await openScreen('ParentVisitorViewPage');
+  await button(page, 'Add a visitor').click();
+  await expect(screens(page)).toHaveCount(3);
+  await fillIn(page, { 'Name *': 'Aunt Rekha', 'Mobile number *': '9845011111' });
+  await button(page, 'Save').click();
+  await closeAlert(page, 'Please fill in all fields marked with *.');
+  await choose(page, 'Category', 'Family');
+  await screen(page).locator('input[type=file]').setInputFiles('institute/samples/water-cycle.jpg');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'Aunt Rekha may visit your child.');
+  expect(permits.at(-1)?.photo).toContain('water-cycle.jpg');
+
+  const choosePoint = async (name: string) => {
+    await card(page, 'Aunt Rekha').getByRole('button', { name: 'More' }).click();
+    await page.locator('ion-action-sheet').getByText(name).click();
+    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
+  };
+  await choosePoint('Change visitor');
+  await expect(screens(page)).toHaveCount(3);
+  await fillIn(page, { 'Mobile number *': '9845022222' });
+  await button(page, 'Save').click();
+  await closeAlert(page, 'Aunt Rekha may visit your child.');
+  expect(permits.at(-1)).toMatchObject({ mobile: '9845022222', category: 'Family' });
+  expect(permits.at(-1)?.photo).toContain('water-cycle.jpg');
+
+  await choosePoint('Remove');
+  await expect(card(page, 'Aunt Rekha')).toHaveCount(0);
+  // The other parent was faster.
+  permits.length = 0;
+  await card(page, 'Uncle Mohan').getByRole('button', { name: 'More' }).click();
+  await page.locator('ion-action-sheet').getByText('Remove').click();
+  await closeAlert(page, 'This person was removed already.');
+  await expect(card(page, 'Uncle Mohan')).toBeVisible();
+});
+
+test('mail addresses', () => {
+  const good = ['a@b.in', "o'neil.x+1@mail-2.example.org", 'gate@[192.168.0.255]'];
+  const bad = ['a@b', 'a..b@c.in', '.a@c.in', 'a@c.in-', 'a@[1.2.3.256]', 'a b@c.in', 'a@c.in '];
+  expect(good.filter((text) => !isMailAddress(text))).toEqual([]);
+  expect(bad.filter(isMailAddress)).toEqual([]);
+});
