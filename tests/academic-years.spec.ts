@@ -7,6 +7,7 @@ import {
   choose as select,
   closeAlert,
   movedIn,
+  openTab,
   screen,
   screens,
   toast,
@@ -53,7 +54,7 @@ test('a year is deactivated after a question, and comes back', async ({
   await expect(screens(page)).toHaveCount(1);
 
   await openScreen('AdminAcademicYearDetailsPage');
-  await screen(page).getByRole('tab', { name: 'Deactivated' }).click();
+  await openTab(page, 'Deactivated');
   await choose(page, name, 'Activate again');
   await expect(screens(page)).toHaveCount(1);
 });
@@ -165,7 +166,7 @@ test('an institute may have no years yet', async ({ openAs, openScreen, page }) 
   await openAs('admin');
   await page.route('**/year/*', (route) => route.fulfill({ json: { status: 400, data: [] } }));
   await openScreen('AdminAcademicYearDetailsPage');
-  await screen(page).getByRole('tab', { name: 'Deactivated' }).click();
+  await openTab(page, 'Deactivated');
   await expect(screen(page)).toContainText('No year is deactivated.');
 });
 

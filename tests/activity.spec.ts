@@ -4,7 +4,17 @@ import { makeActivities } from '../institute/model/activities.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { makeVisits } from '../institute/model/visits.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, closeAlert, movedIn, screen, toast } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  openTab,
+  screen,
+  toast,
+} from './page.ts';
 
 const video = {
   name: 'Swing.MOV',
@@ -56,7 +66,7 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
   await choose(screen(page), 'Class 8(A)');
   await button(page, 'Post').click();
   await closeAlert(page, 'Your post waits for approval.');
-  await screen(page).getByRole('tab', { name: 'For classes' }).click();
+  await openTab(page, 'For classes');
   await expect(post(page, 'It swings').locator('video')).toBeVisible();
 
   await openAs('student');
@@ -83,7 +93,7 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
   });
   await openAs('student');
   await button(page, 'ACTIVITY').click();
-  await screen(page).getByRole('tab', { name: 'For classes' }).click();
+  await openTab(page, 'For classes');
   const shown = post(page, 'It swings');
   await shown.getByRole('button', { name: 'Likes 0' }).click();
   await expect(shown.getByRole('button', { name: 'Likes 1' })).toHaveAttribute(
@@ -213,7 +223,7 @@ test('employees delete their own posts, and those of the administration all', as
   await openScreen('BatchwiseActivitiesPage');
   await expect(post(page, 'kabaddi')).toBeVisible();
   await expect(post(page, 'kabaddi').getByLabel('More')).toHaveCount(0);
-  await screen(page).getByRole('tab', { name: 'For classes' }).click();
+  await openTab(page, 'For classes');
   await expect(post(page, 'solar system').getByLabel('More')).toBeVisible();
 
   institute.employee('employee').designation = 'Office ADMINISTRATOR';

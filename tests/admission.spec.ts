@@ -8,17 +8,15 @@ import {
   choose,
   closeAlert,
   movedIn,
+  openTab,
   screen,
   screens,
+  slide,
   toast,
 } from './page.ts';
 
 const card = (page: Page, text: string) =>
-  screen(page)
-    .locator('.slides > :not([inert])')
-    .or(screen(page))
-    .last()
-    .locator('app-record-card', { hasText: text });
+  slide(page).or(screen(page)).last().locator('app-record-card', { hasText: text });
 const described = (page: Page, title: string) =>
   screen(page).locator('app-described-field').filter({ hasText: title });
 
@@ -212,18 +210,17 @@ test('an administrator decides on enquiries and applicants', async ({
   const applications = institute.records(makeApplications);
   const at = (stage: string) => applications.find((application) => application.stage === stage)!;
   const [pending, cancelling] = [at('pending_enquiries'), at('cancel_request_applicants')];
-  const slide = screen(page).locator('.slides > :not([inert])');
-  const list = slide.locator('app-select-field').first();
+  const list = slide(page).locator('app-select-field').first();
   await openAs('admin');
   await openScreen('AdminOnlineAdmissionPage');
-  await expect(slide.locator('app-record-card')).toHaveCount(3);
+  await expect(slide(page).locator('app-record-card')).toHaveCount(3);
   await choose(list, 'Pending');
   await card(page, pending.childName).getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'is approved.');
-  await expect(slide.locator('app-record-card')).toHaveCount(4);
+  await expect(slide(page).locator('app-record-card')).toHaveCount(4);
   await expect(card(page, pending.childName)).toContainText('Approved');
 
-  await screen(page).getByRole('tab', { name: 'Applicants' }).click();
+  await openTab(page, 'Applicants');
   // The tab has settled, and its list has come.
   await page.waitForTimeout(300);
   await expect(page.locator('app-notes-view .cover')).toHaveCount(0);
@@ -233,29 +230,29 @@ test('an administrator decides on enquiries and applicants', async ({
   expect(cancelling.wish).toBe('Request Rejected');
 
   // Without a network the list stays.
-  await expect(slide.locator('app-record-card').first()).toBeVisible();
+  await expect(slide(page).locator('app-record-card').first()).toBeVisible();
   await page.context().setOffline(true);
-  await slide.locator('input[type=date]').fill('2020-01-31');
+  await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');
-  await expect(slide.locator('app-record-card').first()).toBeVisible();
+  await expect(slide(page).locator('app-record-card').first()).toBeVisible();
   await page.context().setOffline(false);
 
-  await screen(page).getByRole('tab', { name: 'Report' }).click();
-  await slide.getByRole('button', { name: 'Admission fee' }).click();
-  await expect(slide.getByText('Paid')).toBeVisible();
-  await screen(page).getByRole('tab', { name: 'Collection' }).click();
-  await slide.locator('app-record-card').first().waitFor();
+  await openTab(page, 'Report');
+  await slide(page).getByRole('button', { name: 'Admission fee' }).click();
+  await expect(slide(page).getByText('Paid')).toBeVisible();
+  await openTab(page, 'Collection');
+  await slide(page).locator('app-record-card').first().waitFor();
   await page.waitForTimeout(300);
   await page.context().setOffline(true);
-  await slide.locator('input[type=date]').fill('2020-01-31');
+  await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');
   await page.context().setOffline(false);
-  await slide.locator('app-record-card').first().getByRole('button').click();
+  await slide(page).locator('app-record-card').first().getByRole('button').click();
   await expect(screen(page)).toContainText('Application fee');
   await movedIn(page, 3);
   await back(page);
   await movedIn(page, 2);
-  await screen(page).getByRole('tab', { name: 'Enquiries' }).click();
+  await openTab(page, 'Enquiries');
   await card(page, pending.childName).getByRole('button', { name: pending.childName }).click();
   await expect(screen(page)).toContainText(pending.guardianName);
 

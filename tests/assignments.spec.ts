@@ -10,6 +10,7 @@ import {
   choose,
   closeAlert,
   movedIn,
+  openTab,
   popover,
   screen,
   stored,
@@ -55,7 +56,7 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
   await chooser(page).setInputFiles({ ...file, name: 'cup.txt' });
   await button(page, 'Create').click();
   await closeAlert(page, '"Counting drops" is set.');
-  await screen(page).getByRole('tab', { name: 'By subject' }).click();
+  await openTab(page, 'By subject');
   await expect(card(page, 'Counting drops')).toContainText('cup.txt');
 
   await openAs('student');
@@ -80,7 +81,7 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
 
   await openAs('employee');
   await button(page, 'ASSIGNMENT').click();
-  await screen(page).getByRole('tab', { name: 'By subject' }).click();
+  await openTab(page, 'By subject');
   await open(page, 'Counting drops');
   await button(page, 'Ananya Hegde').click();
   await button(page, 'Submit').click();

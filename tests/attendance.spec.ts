@@ -261,8 +261,8 @@ for (const { who, name, at } of [
 
     // The keyboard adds a blank, and a capital.
     await changeUser(page, 'employee', `${domain.toUpperCase()} `);
+    await expect.poll(() => sent.length).toBe(1);
     await expect.poll(() => absentees(institute, section)).toEqual([]);
-    expect(sent).toHaveLength(1);
   });
 }
 

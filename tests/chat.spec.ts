@@ -3,7 +3,17 @@ import { type Chat, makeChats } from '../institute/model/chats.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { type Role, expect, test } from './app.ts';
-import { alert, back, button, choose, closeAlert, screen, screens, stored } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  openTab,
+  screen,
+  screens,
+  stored,
+} from './page.ts';
 
 const bubbles = (page: Page) => screen(page).locator('ol li');
 const field = (page: Page) => screen(page).getByPlaceholder('Type a message');
@@ -24,7 +34,7 @@ function tell(institute: Institute, from: string, to: string, text: string) {
 
 async function openChat(page: Page, partner: string) {
   await button(page, 'CHAT').click();
-  await screen(page).getByRole('tab', { name: 'History' }).click();
+  await openTab(page, 'History');
   await screen(page).getByRole('button', { name: partner }).click();
   await expect(screens(page)).toHaveCount(3);
   await bubbles(page).first().waitFor();
@@ -72,7 +82,7 @@ test('two people see what the other writes', async ({ institute, openAs, page })
   await expect(bubbles(page).last()).toContainText('Go ahead!');
 
   await back(page);
-  await screen(page).getByRole('tab', { name: 'History' }).click();
+  await openTab(page, 'History');
   await expect(screen(page).locator('app-record-card').first()).toContainText('Go ahead!');
 });
 
@@ -213,7 +223,7 @@ test('an applicant only answers', async ({ institute, openAs, page }) => {
   await say(page, 'See you on Tuesday');
   await expect.poll(() => institute.records(makeChats).at(-1)!.text).toBe('See you on Tuesday');
   await back(page);
-  await screen(page).getByRole('tab', { name: 'Chat' }).click();
+  await openTab(page, 'Chat');
   await expect(screen(page).getByText('Your institute begins the chats.')).toBeVisible();
 });
 

@@ -10,6 +10,7 @@ import {
   choose,
   closeAlert,
   movedIn,
+  openTab,
   screen,
   screens,
   toast,
@@ -88,7 +89,7 @@ test('a teacher uploads study material for a lesson: its readers find it, and on
     'course,schedule_date,subject_id,lesson_plan_id,timetable,batch,type,selection_type,placeholder,title,category,file_name',
   );
   await closeAlert(page, 'The document is uploaded.');
-  await screen(page).getByRole('tab', { name: 'All uploads' }).click();
+  await openTab(page, 'All uploads');
   await card(page, 'Counting drops').locator('.open').click();
   await expect(screen(page).getByText('Lesson plan')).toBeVisible();
 
@@ -136,7 +137,7 @@ test('an employee changes and deletes an upload; a refusal keeps what is there',
   await openAs('employee');
   await button(page, 'DOCUMENTS').click();
   await expect(card(page, 'Rules of the house').first()).toBeVisible();
-  await screen(page).getByRole('tab', { name: 'All uploads' }).click();
+  await openTab(page, 'All uploads');
   // Others' documents can't be changed.
   await expect(card(page, 'Rules of the house').last().getByLabel('More')).toHaveCount(0);
   await pick(page, 'A pendulum', 'Change');
@@ -322,7 +323,7 @@ test('documents show "nothing here" only after an answer', async ({ openAs, page
   await expect(nothing).toHaveCount(0);
   answer.resolve();
   await expect(nothing).toHaveCount(1);
-  await screen(page).getByRole('tab', { name: 'All uploads' }).click();
+  await openTab(page, 'All uploads');
   await expect(card(page, 'Own')).toContainText('own.pdf');
 
   await openAs('student');

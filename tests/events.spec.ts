@@ -1,16 +1,9 @@
 import type { Page } from '@playwright/test';
 import { makeEvents } from '../institute/areas/events.ts';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, popover, screen, turn } from './page.ts';
+import { alert, button, closeAlert, openTab, popover, screen, slide, turn } from './page.ts';
 
-/** On the tab that is shown. */
-const slide = (page: Page) => screen(page).locator('.slides > :not([inert])');
 const cards = (page: Page) => slide(page).locator('app-record-card');
-const openTab = async (page: Page, name: string) => {
-  const tab = screen(page).getByRole('tab', { name, exact: true });
-  await tab.click();
-  await expect(tab).toHaveAttribute('aria-selected', 'true');
-};
 const closePopover = async (page: Page) => {
   await popover(page).getByRole('button', { name: 'Close' }).click();
   await expect(popover(page)).toHaveCount(0);

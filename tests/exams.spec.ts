@@ -15,9 +15,11 @@ import {
   choose,
   closeAlert,
   movedIn,
+  openTab,
   popover,
   screen,
   screens,
+  slide,
   toast,
 } from './page.ts';
 
@@ -47,8 +49,6 @@ function cardOf(institute: Institute, subjectType: string, section?: string) {
 const exams = (page: Page, name: string) =>
   screen(page).locator('app-exam-card').filter({ hasText: name });
 const row = (page: Page, name: string) => screen(page).getByRole('row', { name });
-/** The slide of the tab that is open. */
-const slide = (page: Page) => screen(page).locator('.slides > :not([inert])');
 const publish = (page: Page, what: string) =>
   slide(page)
     .locator('ion-button')
@@ -154,7 +154,7 @@ test('a student looks through years, terms and kinds of subjects', async ({
   }
   await expect(first).toContainText('Grades');
   await expect(button(page, 'Term report')).toHaveCount(0);
-  await screen(page).getByRole('tab', { name: 'Term 2' }).click();
+  await openTab(page, 'Term 2');
   for (const name of ['Schedule', 'Marks']) {
     await expect(exams(page, 'Annual exam').getByRole('button', { name })).toBeDisabled();
   }
@@ -186,7 +186,7 @@ for (const { role, name, address } of [
     await page.route(address, (route) => route.fulfill({ json: { status: 200, exam_groups } }));
     await openAs(role);
     await openScreen(name, { batch_id: 1 });
-    await screen(page).getByRole('tab', { name: 'Term 2' }).click();
+    await openTab(page, 'Term 2');
     const schedule = exams(page, 'Unit test').getByRole('button', { name: 'Schedule' });
     await expect(schedule).toBeEnabled();
   });
@@ -376,7 +376,7 @@ test('what is scheduled can be marked at once, in the list that was open', async
   await openScreen('ManageExamPage', { exam: card });
   // Divided subjects and others stand side by side.
   await expect(entry(page, 'English').getByRole('button', { name: 'Marks' })).toBeDisabled();
-  await screen(page).getByRole('tab', { name: 'Practical' }).click();
+  await openTab(page, 'Practical');
   const marks = entry(page, 'Computer Science').getByRole('button', { name: 'Marks' });
   await expect(marks).toBeDisabled();
   await entry(page, 'Computer Science').getByRole('button', { name: 'Schedule' }).click();

@@ -12,16 +12,20 @@ import { type Period, daysOf } from '../src/pages/fees/admin-fees/fee-filter.ts'
 import { sectionFees } from '../src/pages/fees/admin-fees/section-fees.ts';
 import type { FeeDetail } from '../src/services/fee-provider.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, closeAlert, screen, screens } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  openTab,
+  screen,
+  screens,
+  slide,
+} from './page.ts';
 
-/** On the tab that is shown. */
-const shown = (page: Page) => screen(page).locator('.slides > :not([inert])');
-const cards = (page: Page) => shown(page).locator('app-record-card');
+const cards = (page: Page) => slide(page).locator('app-record-card');
 const details = (page: Page) => screen(page).locator('app-details');
-const openTab = async (page: Page, name: string) => {
-  await screen(page).getByRole('tab', { name }).click();
-  await expect(screen(page).getByRole('tab', { selected: true })).toHaveText(name);
-};
 
 const feesOf = (institute: Institute, student: string) =>
   institute.records(makeInvoices).filter((fee) => fee.student === institute.person(student));
@@ -108,15 +112,15 @@ test('whoever has no fees is told so, and who can have none is asked nothing', a
   await openAs('student');
   await page.route('**/student-fees/*', (route) => route.fulfill({ json: { status: 400 } }));
   await button(page, 'FEES').click();
-  await expect(shown(page)).toHaveText('There are no fees.');
+  await expect(slide(page)).toHaveText('There are no fees.');
   await openTab(page, 'Payments');
-  await expect(shown(page)).toHaveText('There are no payments yet.');
+  await expect(slide(page)).toHaveText('There are no payments yet.');
 
   await openAs('employee');
   page.on('request', (request) => expect(request.url()).not.toContain('fees/'));
   await openScreen('FeesPage');
   await expect(screen(page).getByRole('tab')).toHaveCount(2);
-  await expect(shown(page)).toHaveText('');
+  await expect(slide(page)).toHaveText('');
 });
 
 for (const [date, text] of [
@@ -190,12 +194,12 @@ test('a payment is in every report', async ({ institute, openAs, page }) => {
   await back(page);
 
   await openTab(page, 'Overdue');
-  await choose(shown(page), section.fullName);
+  await choose(slide(page), section.fullName);
   await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toHaveCount(1);
 
   await openTab(page, 'Category');
-  await choose(shown(page).locator('app-select-field').first(), section.fullName);
-  await choose(shown(page).locator('app-choice-field'), 'Tuition fee');
+  await choose(slide(page).locator('app-select-field').first(), section.fullName);
+  await choose(slide(page).locator('app-choice-field'), 'Tuition fee');
   await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toContainText('Unpaid0.00');
 });
 
@@ -297,7 +301,7 @@ test('the overall report names every section that has paid or owes', () => {
 test('other classes clear the sections', async ({ openAs, page }) => {
   const asked = await listen(page, 'report');
   const pick = async (field: string, ...options: string[]) => {
-    await shown(page).locator('app-choice-field').filter({ hasText: field }).click();
+    await slide(page).locator('app-choice-field').filter({ hasText: field }).click();
     const sheet = page.locator('ion-modal');
     for (const option of options) await sheet.getByText(option, { exact: true }).click();
     await sheet.getByRole('button', { name: 'OK' }).click();
@@ -311,7 +315,7 @@ test('other classes clear the sections', async ({ openAs, page }) => {
   await expect(cards(page)).toHaveCount(1);
   await pick('Class', 'UKG');
   await expect(cards(page)).toHaveCount(4);
-  await expect(shown(page).getByText('Section')).toHaveCount(0);
+  await expect(slide(page).getByText('Section')).toHaveCount(0);
   expect(asked.at(-1)).toMatchObject({ course_id: ['1', '2'], batch_id: [] });
 });
 
@@ -339,18 +343,18 @@ test('debts follow section by section until the screen is full, and a choice sta
     .toEqual([[String(sections[0].id)]]);
   await openTab(page, 'Overdue');
   await expect(cards(page).first()).toBeVisible();
-  await expect(shown(page).getByRole('heading').first()).toHaveText(sections[4].fullName);
+  await expect(slide(page).getByRole('heading').first()).toHaveText(sections[4].fullName);
   const after = asked.length;
   expect(after).toBeLessThan(sections.length);
 
   await cards(page).last().scrollIntoViewIfNeeded();
-  await shown(page).evaluate((slide) => slide.scrollTo(0, slide.scrollHeight));
+  await slide(page).evaluate((slide) => slide.scrollTo(0, slide.scrollHeight));
   await expect.poll(() => asked.length).toBeGreaterThan(after);
 
-  await choose(shown(page), sections[1].fullName);
-  await expect(shown(page).getByText('Nothing was found.')).toBeVisible();
+  await choose(slide(page), sections[1].fullName);
+  await expect(slide(page).getByText('Nothing was found.')).toBeVisible();
   expect(asked.at(-1)!.batch_id).toBe(String(sections[1].id));
-  await choose(shown(page), 'All');
+  await choose(slide(page), 'All');
   await expect(cards(page).first()).toBeVisible();
 });
 
@@ -360,7 +364,7 @@ test('"nothing" shows only once nobody owes anything', async ({ institute, openA
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Overdue');
-  await expect(shown(page).getByText('Nothing was found.')).toBeVisible();
+  await expect(slide(page).getByText('Nothing was found.')).toBeVisible();
   expect(asked.at(-1)!.batch_id).toHaveLength(institute.sections.length);
 });
 
@@ -374,9 +378,9 @@ test('the report by category is always about the section on show', async ({
   await openReports(page);
   await openTab(page, 'Category');
   await expect(cards(page).first()).toContainText(first.students[0].fullName);
-  await choose(shown(page).locator('app-select-field').first(), second.fullName);
+  await choose(slide(page).locator('app-select-field').first(), second.fullName);
   await expect(cards(page)).toHaveCount(0);
-  await choose(shown(page).locator('app-choice-field'), 'Tuition fee');
+  await choose(slide(page).locator('app-choice-field'), 'Tuition fee');
   await expect(cards(page).first()).toContainText(second.students[0].fullName);
 });
 
@@ -389,7 +393,7 @@ test('an approved cancellation makes the fee due again', async ({ institute, ope
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Cancelled receipts');
-  await shown(page).getByLabel('To').fill('2020-01-01');
+  await slide(page).getByLabel('To').fill('2020-01-01');
   await expect(cards(page)).toHaveCount(1);
 
   await page.route('**/approve-cancellation', (route) => route.abort(), { times: 1 });
@@ -403,12 +407,12 @@ test('an approved cancellation makes the fee due again', async ({ institute, ope
 
   await openTab(page, 'Overall');
   const { unpaid } = balanceOf(institute.records(makeInvoices));
-  await expect(shown(page).locator('app-fee-totals')).toContainText(rupees(unpaid));
+  await expect(slide(page).locator('app-fee-totals')).toContainText(rupees(unpaid));
 
   await openTab(page, 'Challans');
   await expect(cards(page)).toHaveCount(3);
   await expect(cards(page).first().getByRole('img')).toBeVisible();
-  await shown(page).getByLabel('Date').fill('2020-01-01');
-  await expect(shown(page).getByText('Nothing was found.')).toBeVisible();
+  await slide(page).getByLabel('Date').fill('2020-01-01');
+  await expect(slide(page).getByText('Nothing was found.')).toBeVisible();
   await expect(alert(page)).toHaveCount(0);
 });

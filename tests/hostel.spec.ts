@@ -3,20 +3,22 @@ import { day } from '../institute/model/dates.ts';
 import { bedOf, makeBeds } from '../institute/model/hostel.ts';
 import { makeFeedback, makeOutPasses, makeRollCalls } from '../institute/model/hostel-life.ts';
 import { type Role, expect, test } from './app.ts';
-import { alert, back, button, closeAlert, movedIn, popover, screen, turn } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  closeAlert,
+  movedIn,
+  openTab,
+  popover,
+  screen,
+  turn,
+} from './page.ts';
 
 /** On the tab that is shown, if there are tabs. */
 const cards = (page: Page) =>
   screen(page).locator('app-record-card').and(page.locator(':not([inert] *)'));
 const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
-
-async function openTab(page: Page, name: string) {
-  const tab = screen(page).getByRole('tab', { name, exact: true });
-  await tab.click();
-  await expect(tab).toHaveAttribute('aria-selected', 'true');
-  // Tabs that only pass by do not count.
-  await page.waitForTimeout(250);
-}
 
 /** The select of a label, on the tab that is shown. */
 const select = (page: Page, label: string) =>

@@ -2,18 +2,9 @@ import type { Page } from '@playwright/test';
 import { makeCategories } from '../institute/model/inventory.ts';
 import { makeIndents, makeOrders } from '../institute/model/stores.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, screen, screens } from './page.ts';
+import { alert, back, button, closeAlert, openTab, screen, screens, slide } from './page.ts';
 
-/** On the tab that is shown. */
-const slide = (page: Page) => screen(page).locator('.slides > :not([inert])');
 const cards = (page: Page) => slide(page).locator('app-record-card');
-const openTab = async (page: Page, name: string) => {
-  const tab = screen(page).getByRole('tab', { name, exact: true });
-  await tab.click();
-  await expect(tab).toHaveAttribute('aria-selected', 'true');
-  // Tabs that only pass by do not count.
-  await page.waitForTimeout(250);
-};
 const choose = async (page: Page, field: string, option: string) => {
   await slide(page).locator('ion-select', { hasText: field }).click();
   await alert(page).getByText(option, { exact: true }).click();

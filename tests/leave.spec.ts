@@ -9,6 +9,7 @@ import {
   button,
   choose,
   closeAlert,
+  openTab,
   popover,
   screen,
   screens,
@@ -19,10 +20,6 @@ import {
 /** On the tab that is shown, or on a screen without tabs. */
 const cards = (page: Page) => screen(page).locator('app-record-card:not([inert] *)');
 const chooser = (page: Page) => page.locator('ion-modal');
-const openTab = async (page: Page, name: string) => {
-  await screen(page).getByRole('tab', { name }).click();
-  await expect(screen(page).getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
-};
 const tapInPopover = async (page: Page, name: string) => {
   await popover(page).getByRole('button', { name, exact: true }).click();
 };

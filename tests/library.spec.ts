@@ -1,15 +1,10 @@
 import type { Page } from '@playwright/test';
 import { makeBooks, makeLoans } from '../institute/model/library.ts';
 import { expect, test } from './app.ts';
-import { back, button, popover, screen } from './page.ts';
+import { back, button, openTab, popover, screen } from './page.ts';
 
 const loans = (page: Page) => screen(page).locator('app-loan-card');
 const books = (page: Page) => screen(page).locator('app-book-list ion-item');
-const openTab = async (page: Page, name: string) => {
-  await screen(page).getByRole('tab', { name }).click();
-  // A tab that one only passes by does not count as opened.
-  await page.waitForTimeout(200);
-};
 
 for (const { role, reader, fines } of [
   { role: 'student', reader: 'student', fines: true },

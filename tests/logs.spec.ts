@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makeLogs } from '../institute/model/logs.ts';
 import { expect, test } from './app.ts';
-import { button, choose, closeAlert, screen, screens } from './page.ts';
+import { button, choose, closeAlert, openTab, screen, screens } from './page.ts';
 
 const card = (page: Page, text: string) =>
   screen(page).locator('app-record-card', { hasText: text });
@@ -30,7 +30,7 @@ test('a note is read by those whom it is for, once it is approved', async ({
   const reads = async (role: 'parent' | 'student', count: number) => {
     await openAs(role);
     await openScreen(role === 'parent' ? 'ParentcomplaintPage' : 'LogPage');
-    if (role === 'parent') await screen(page).getByRole('tab', { name: 'Notes' }).click();
+    if (role === 'parent') await openTab(page, 'Notes');
     await expect(card(page, 'Achievement')).toBeVisible();
     await expect(card(page, 'Learning')).toHaveCount(count);
   };
@@ -83,7 +83,7 @@ test('an employee reads notes about the students, and about the employee', async
   await openAs('employee');
   await openScreen('EmpLogPage');
   await expect(card(page, 'Achievement').first()).toBeVisible();
-  await screen(page).getByRole('tab', { name: 'Me' }).click();
+  await openTab(page, 'Me');
   await card(page, 'science fair').getByRole('button').click();
   await expect(screen(page).getByText('Written by')).toBeVisible();
   await expect(screen(page).getByText('Class/Section')).toHaveCount(0);

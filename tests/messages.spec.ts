@@ -4,7 +4,18 @@ import { type Folder, makeMail, office, ownerOf } from '../institute/model/mail.
 import { makeMenus } from '../institute/model/menus.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { type Role, expect, test } from './app.ts';
-import { alert, back, button, closeAlert, screen, screens, stored, toast } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  closeAlert,
+  screen,
+  screens,
+  slide,
+  stored,
+  toast,
+  openTab,
+} from './page.ts';
 
 const subjects = (institute: Institute, name: string, folder: Folder) =>
   institute
@@ -12,16 +23,9 @@ const subjects = (institute: Institute, name: string, folder: Folder) =>
     .folder(ownerOf(institute.person(name)), folder)
     .map(({ letter }) => letter.subject);
 
-/** The folder on show. */
-const slide = (page: Page) => screen(page).locator('app-tabs .slides > :not([inert])');
 const rows = (page: Page) => slide(page).locator('.row');
 const row = (page: Page, subject: string) => rows(page).filter({ hasText: subject });
 const mark = (page: Page, subject: string) => row(page, subject).getByRole('checkbox');
-
-async function openTab(page: Page, name: string) {
-  await screen(page).getByRole('tab', { name }).click();
-  await expect(screen(page).getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
-}
 
 const swipeTo = (page: Page, place: number) =>
   screen(page)

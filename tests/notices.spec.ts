@@ -2,16 +2,11 @@ import type { Page } from '@playwright/test';
 import { makeNotices } from '../institute/areas/notices.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, popover, screen, screens } from './page.ts';
+import { alert, button, closeAlert, openTab, popover, screen, screens, slide } from './page.ts';
 
 const notices = (page: Page) => screen(page).locator('app-record-card');
 /** On the tab that is shown. */
-const board = (page: Page) => screen(page).locator('.slides > :not([inert]) app-record-card');
-const openTab = async (page: Page, name: string) => {
-  await screen(page).getByRole('tab', { name }).click();
-  // A tab that one only passes by does not count as opened.
-  await page.waitForTimeout(200);
-};
+const board = (page: Page) => slide(page).locator('app-record-card');
 const water = { name: 'plan.txt', mimeType: 'text/plain', buffer: Buffer.from('every floor') };
 
 test('a notice that is written stands on its boards until it is switched off', async ({

@@ -14,6 +14,16 @@ export async function movedIn(page: Page, count: number) {
         .isTransitioning,
   );
 }
+/** What the open tab shows, as soon as the other tabs are out of reach. */
+export const slide = (page: Page) =>
+  screen(page).locator('.slides:not(:has(> :not([inert]) ~ :not([inert]))) > :not([inert])');
+export async function openTab(page: Page, name: string) {
+  const tab = screen(page).getByRole('tab', { name, exact: true });
+  await tab.click();
+  await expect(tab).toHaveAttribute('aria-selected', 'true');
+  // Tabs that one only passes by do not count as opened.
+  await page.waitForTimeout(250);
+}
 export const back = (page: Page) =>
   screen(page).getByRole('button', { name: 'Back', exact: true }).click();
 

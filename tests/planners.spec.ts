@@ -7,12 +7,23 @@ import { unreadBy } from '../institute/model/notifications.ts';
 import { makePlans } from '../institute/model/planner.ts';
 import type { PlannerEntry } from '../src/services/planner-provider.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, closeAlert, movedIn, popover, screen, turn } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  openTab,
+  popover,
+  screen,
+  slide,
+  turn,
+} from './page.ts';
 
 const field = (page: Page, label: string) =>
   screen(page).locator('app-choice-field, app-select-field').filter({ hasText: label }).first();
 const text = (page: Page, label: string) => screen(page).getByLabel(label);
-const slide = (page: Page) => screen(page).locator('.slides > :not([inert])');
 const cards = (page: Page) => slide(page).locator('app-record-card');
 const detail = (page: Page, label: string) =>
   screen(page).locator('app-details dl > div').filter({ hasText: label });
@@ -350,7 +361,7 @@ test('a lesson is marked, an elective one deleted, and the lists follow', async 
   await movedIn(page, 2);
   await expect(cards(page).last()).toContainText('complete');
 
-  await screen(page).getByRole('tab', { name: 'Electives' }).click();
+  await openTab(page, 'Electives');
   await expect(cards(page).last()).toContainText('Basic Mathematics');
   const count = await cards(page).count();
   await cards(page).last().click();

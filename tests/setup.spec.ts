@@ -7,7 +7,19 @@ import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { makeSmsCounts } from '../institute/model/sms.ts';
 import { makeWebsite } from '../institute/model/website.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, closeAlert, movedIn, screen, toast, turn } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  openTab,
+  screen,
+  slide,
+  toast,
+  turn,
+} from './page.ts';
 
 const card = (page: Page, text: string) =>
   screen(page).locator('app-record-card').filter({ hasText: text });
@@ -356,8 +368,8 @@ test('an entry of the website is published', async ({ institute, openAs, openScr
   await choose(list(page, 'Class'), 'Class 3');
   await expect(screen(page)).toContainText('Nothing was found.');
   await choose(list(page, 'Class'), 'Class 9');
-  await screen(page).getByRole('tab', { name: 'Achievements' }).click();
-  const entry = screen(page).locator('.slides > :not([inert]) app-details');
+  await openTab(page, 'Achievements');
+  const entry = slide(page).locator('app-details');
   await expect(entry).toContainText('Second in the district quiz');
   await expect(entry).not.toContainText('id');
   const [file] = await Promise.all([

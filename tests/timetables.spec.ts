@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
 import { day } from '../institute/model/dates.ts';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, movedIn, screen, turn } from './page.ts';
+import { alert, button, closeAlert, movedIn, screen, slide, turn } from './page.ts';
 
-/** The day that is open. */
-const slide = (page: Page) => screen(page).locator('.slides > :not([inert])');
 const periods = (page: Page) => slide(page).locator('article');
 const heading = (page: Page) => slide(page).getByRole('heading');
 

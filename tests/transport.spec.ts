@@ -11,6 +11,7 @@ import {
   popover,
   screen,
   screens,
+  slide,
   toast,
   turn,
 } from './page.ts';
@@ -23,8 +24,7 @@ const nowhere = { latitude: 0, longitude: 0 };
 
 const box = (page: Page, name: string) =>
   screen(page).getByRole('checkbox', { name: `On board: ${name}` });
-const cards = (page: Page) =>
-  screen(page).locator('.slides > :not([inert])').locator('app-record-card');
+const cards = (page: Page) => slide(page).locator('app-record-card');
 
 async function choose(page: Page, field: string, option: string) {
   const places = page.locator('ion-popover').or(screen(page));
