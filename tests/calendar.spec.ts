@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, back, button, screen } from './page.ts';
+import { alert, back, button, drawn, movedIn, screen } from './page.ts';
 
 const dayOf = (page: Page, day: string) =>
   screen(page).getByRole('button', {
@@ -107,6 +107,8 @@ test('months turn by swipes, by arrows and by choice', async ({ openAs, openScre
   const strip = screen(page).locator('.months');
   const isAtRest = () =>
     strip.evaluate((strip) => Math.round((3 * strip.scrollLeft) / strip.scrollWidth));
+  await movedIn(page, 2);
+  await drawn(page);
   for (const [place, month] of [
     [2, 'February 2026'],
     [2, 'March 2026'],

@@ -255,8 +255,9 @@ test('a filtered list is paged like the whole one', async ({ openAs, openScreen,
   await screen(page).getByRole('radio', { name: 'Student and Parent' }).click();
   asked.length = 0;
   await button(page, 'Apply').click();
-  await expect(cards(page)).toHaveCount(10);
-  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect.poll(() => asked.length).toBeGreaterThan(0);
+  // The list before it may still be there, and go meanwhile.
+  await cards(page).last().hover({ force: true });
   await expect(cards(page)).toHaveCount(20);
   expect(asked.slice(0, 2)).toEqual([0, 10].map((from) => ({ ...rows(from), user_type: 'S' })));
 });

@@ -14,6 +14,7 @@ import {
   button,
   choose,
   closeAlert,
+  drawn,
   movedIn,
   openTab,
   popover,
@@ -258,6 +259,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(field(second)).toBeFocused();
   await field(first).fill('50');
   await field(second).fill('');
+  await drawn(page);
   await field(third).fill('101');
   // What the server keeps shows again.
   await expect(field(second)).toHaveValue('52');

@@ -1,7 +1,7 @@
 import type { Page, Request } from '@playwright/test';
 import type { NewAssignment } from '../src/services/assignment-provider.ts';
 import { test as base, expect } from './app.ts';
-import { alert, closeAlert, screen } from './page.ts';
+import { alert, closeAlert, drawn, screen } from './page.ts';
 
 // What forms are made of, in the one with which an employee sets an assignment.
 
@@ -90,6 +90,7 @@ test('several are chosen from a list that is searched, ticked as a whole, or lef
 
   await open();
   await box(page, 'Select all').check();
+  await drawn(page);
   await box(page, first).uncheck();
   await expect(box(page, 'Select all')).not.toBeChecked();
   await sheet(page).getByLabel('Search').fill(second.toLowerCase());

@@ -24,12 +24,16 @@ export async function openTab(page: Page, name: string) {
   // Tabs that one only passes by do not count as opened.
   await page.waitForTimeout(250);
 }
+/** No finger is so quick that nothing was drawn between two of its taps. */
+export const drawn = (page: Page) =>
+  page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
 export const back = (page: Page) =>
   screen(page).getByRole('button', { name: 'Back', exact: true }).click();
 
 export const alert = (page: Page) => page.getByRole('alertdialog');
 export const popover = (page: Page) => page.locator('ion-popover');
-export const toast = (page: Page) => page.locator('.toasts p');
+/** The latest one. */
+export const toast = (page: Page) => page.locator('.toasts p').last();
 
 /** Reads an alert with a single button, and closes it. */
 export async function closeAlert(page: Page, says: string) {

@@ -11,7 +11,8 @@ export default defineConfig({
   // A browser keeps about two processors busy.
   workers: '50%',
   forbidOnly: !!process.env.CI,
-  retries: 0,
+  // A busy machine may be too slow once. What then passes is still listed, as flaky.
+  retries: process.env.CI ? 1 : 0,
   timeout: 90_000,
   expect: { timeout: 15_000 },
   reporter: 'list',

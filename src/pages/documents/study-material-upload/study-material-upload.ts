@@ -28,6 +28,7 @@ export class StudyMaterialUploadPage {
   private readonly server = inject(Server);
   private readonly session = inject(Session);
 
+  private readonly screen = this.navigation.here();
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly tiles = computed((): Tile[] => {
     const join = { icon: 'people', open: () => this.navigation.push('LiveSessionsPage') };
@@ -61,11 +62,10 @@ export class StudyMaterialUploadPage {
 
   private readonly downloadSessions = once(async () => {
     const { uniqueid, access_token, user_type } = await this.session.user();
-    const screen = this.navigation.here();
     const reply = await this.server.load(
       () => this.ddocument.getStudyMaterialList(uniqueid, access_token, user_type),
       // Who has gone elsewhere meanwhile stays there.
-      { screen, isWanted: () => this.navigation.here() === screen },
+      { screen: this.screen, isWanted: () => this.navigation.here() === this.screen },
     );
     if (reply?.status === '400') await this.alerts.show('Upload Status', reply.message, 'ok');
     if (reply?.status !== '200') return;
