@@ -19,6 +19,7 @@ export const slide = (page: Page) =>
   screen(page).locator('.slides:not(:has(> :not([inert]) ~ :not([inert]))) > :not([inert])');
 export async function openTab(page: Page, name: string) {
   const tab = screen(page).getByRole('tab', { name, exact: true });
+  await drawn(page);
   await tab.click();
   await expect(tab).toHaveAttribute('aria-selected', 'true');
   // Tabs that one only passes by do not count as opened.
@@ -45,6 +46,7 @@ export async function closeAlert(page: Page, says: string) {
 /** Chooses an option of the only select in that place. */
 export async function choose(place: Locator, option: string) {
   const options = alert(place.page());
+  await drawn(place.page());
   await place.locator('ion-select').click();
   await options.getByRole('radio', { name: option, exact: true }).click();
   await options.getByRole('button', { name: 'OK' }).click();

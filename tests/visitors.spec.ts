@@ -140,7 +140,12 @@ test('whom a visitor can meet follows from the kind of visit and the class', asy
     ...{ user_id: 'A4001', user_type: 2 },
     ...{ batch_id: String(id), course_id: String(course.id) },
   });
-  expect(asked).toEqual([section(first), section(second), { user_id: 'A4001', user_type: 1 }]);
+  await expect
+    .poll(() => asked)
+    .toEqual([
+      ...[section(first), section(second)],
+      ...[{ user_id: 'A4001', user_type: 1 }, section(second)],
+    ]);
   await expect(screen(page).getByText('No gates.')).toBeVisible();
 });
 
