@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
@@ -54,13 +54,12 @@ export class AdminTransportPage {
     title: this.texts.get('message_create.aler'),
   });
 
-  protected readonly reportTypes = loaded({
+  private readonly reportTypes = loaded({
     ask: () => this.stuDash.getReportTypes(),
     waiting: false,
     failure: 'stay',
     refused: 'back',
     title: this.texts.get('message_create.aler'),
-    answered: ({ reports }) => this.report_type.set(String(entriesOf(reports).at(0)?.id ?? '')),
   });
   protected readonly typeOptions = computed(() =>
     entriesOf(this.reportTypes.value()?.reports).map(({ id, name }) => ({
@@ -68,7 +67,10 @@ export class AdminTransportPage {
       label: name,
     })),
   );
-  protected readonly report_type = signal('');
+  /** The first of them, until another is chosen. */
+  protected readonly report_type = linkedSignal(() =>
+    String(this.typeOptions().at(0)?.value ?? ''),
+  );
   protected readonly reportPeriod = signal(this.today);
   private readonly reportQuery = askedFor(() => ({
     report_type: this.report_type(),
