@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { day } from '../institute/model/dates.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { makePermits, makeVisits } from '../institute/model/visitors.ts';
-import { isMailAddress } from '../src/pages/visitors/visitor-create/mail-address.ts';
+import { isEmail } from '../src/components/described-form/rules.ts';
 import { expect, test } from './app.ts';
 import { back, button, closeAlert, screen, screens, toast } from './page.ts';
 
@@ -216,6 +216,6 @@ test('a parent names who may come to the child', async ({
 test('mail addresses', () => {
   const good = ['a@b.in', "o'neil.x+1@mail-2.example.org", 'gate@[192.168.0.255]'];
   const bad = ['a@b', 'a..b@c.in', '.a@c.in', 'a@c.in-', 'a@[1.2.3.256]', 'a b@c.in', 'a@c.in '];
-  expect(good.filter((text) => !isMailAddress(text))).toEqual([]);
-  expect(bad.filter(isMailAddress)).toEqual([]);
+  expect(good.filter((text) => !isEmail(text))).toEqual([]);
+  expect(bad.filter(isEmail)).toEqual([]);
 });

@@ -7,6 +7,7 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { choice, choices, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
+import { isEmail } from '../../../components/described-form/rules';
 import { PageHeader } from '../../../components/page-header';
 import { PhotoField } from '../../../components/photo-field';
 import { SelectField } from '../../../components/select-field';
@@ -21,7 +22,6 @@ import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
 import { CourseProvider } from '../../../services/course-provider';
 import { VisitorProvider } from '../../../services/visitor-provider';
-import { isMailAddress } from './mail-address';
 
 const staff = '1';
 const student = '2';
@@ -227,7 +227,7 @@ export class VisitorCreatePage {
       this.hasCategory() ? this.category.id() : true,
     ];
     if (!this.photo() || required.includes('')) return 'Please fill required filled';
-    if (this.email_id() && !isMailAddress(this.email_id())) {
+    if (this.email_id() && !isEmail(this.email_id())) {
       return 'Please Fill correct email address!';
     }
     const asksPermission =
