@@ -43,7 +43,6 @@ export class ParentVisitorViewPage {
         .getVisitorListDetails(uniqueid, access_token, user_type, active_studentuid)
         .pipe(map(withVisitors)),
     onEnter: true,
-    waiting: undefined,
   });
   protected readonly isEmpty = computed(() => this.reply.value()?.status === '400');
   protected readonly guardians = computed(() => this.reply.value()?.entry_guardians_list);
