@@ -64,15 +64,8 @@ export interface DocumentCategoryRequest {
 }
 
 /** By which ways a notification goes out, and to whom. */
-export const notificationSwitches = [
-  'sms_enabled',
-  'mail_enabled',
-  'msg_enabled',
-  'student',
-  'parent',
-  'employee',
-] as const;
-export type NotificationSwitch = (typeof notificationSwitches)[number];
+export type NotificationSwitch =
+  'sms_enabled' | 'mail_enabled' | 'msg_enabled' | 'student' | 'parent' | 'employee';
 
 /** A kind of notification by its title; each switch is 1 for on or 0 for off, maybe as text. */
 export type NotificationSetting = { title: string } & Partial<Record<NotificationSwitch, Id>>;

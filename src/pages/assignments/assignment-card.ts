@@ -1,4 +1,4 @@
-import { Component, EventEmitter, Output, input } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { FileRow } from '../../components/file-row';
 import { RecordCard } from '../../components/record-card/record-card';
 import type { Assignment } from '../../services/assignment-provider';
@@ -23,5 +23,5 @@ import type { Assignment } from '../../services/assignment-provider';
 })
 export class AssignmentCard {
   readonly assignment = input.required<Assignment>();
-  @Output() readonly opened = new EventEmitter<void>();
+  readonly opened = output();
 }

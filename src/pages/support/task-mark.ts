@@ -16,10 +16,6 @@ import { Component, input } from '@angular/core';
       font-weight: 600;
     }
 
-    :host(:empty) {
-      display: none;
-    }
-
     /* Any colour can come, so the text does not stand on it. */
     i {
       flex: none;

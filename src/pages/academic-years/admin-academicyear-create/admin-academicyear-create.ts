@@ -60,10 +60,7 @@ export class AdminAcademicyearCreatePage {
   // Each choice clears those that depend on it.
   protected readonly takesOver = signal('');
   protected readonly source = this.below(this.takesOver, '');
-  protected readonly structure = this.below<string, '' | 'classes' | 'sections'>(
-    this.takesOver,
-    '',
-  );
+  protected readonly structure = this.below(this.takesOver, '');
   protected readonly withSubjects = this.below(this.structure, false);
   protected readonly withTeachers = this.below(this.withSubjects, false);
   protected readonly withTimetable = this.below(this.withSubjects, false);

@@ -36,7 +36,6 @@ export class AdmissionLists {
       };
       return this.attend.onlineSummary({ user_id: uniqueid, ...filter }, access_token);
     },
-    waiting: undefined,
     answered: ({ status }) =>
       status === '500' && this.server.endSession(this.texts.get('alerterror.//subTitle')),
   });

@@ -46,7 +46,6 @@ export class AdmissionPage {
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getParentOnlineAdmissionDetailsStatus(uniqueid, access_token),
     onEnter: true,
-    waiting: undefined,
     failure: 'stay',
     expired: 'Status',
   });

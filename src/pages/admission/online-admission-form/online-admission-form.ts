@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import type { ObservableInput } from 'rxjs';
 import { type Choice, choice, offered } from '../../../components/choice/choice';
 import { DescribedForm, type SentScreen } from '../../../components/described-form/described-form';
 import { admission } from '../../../components/described-form/rules';
@@ -10,13 +11,12 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { formOf } from '../../../core/requests';
-import { Session, type User } from '../../../core/session';
+import { type Answer, Server } from '../../../core/server';
+import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { CourseProvider } from '../../../services/course-provider';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
-
-const told = { offline: 'silent', expired: 'Status' } as const;
 
 /** The institute's own admission form, once the fee is paid. */
 @Component({
@@ -49,26 +49,22 @@ export class OnlineAdmissionFormPage {
   private readonly dcourse = inject(CourseProvider);
   private readonly navigation = inject(Navigation);
   private readonly otpgen = inject(NewAdmissionProvider);
+  private readonly server = inject(Server);
   private readonly session = inject(Session);
 
   protected readonly rules = admission;
   protected readonly dynamicformfields = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getDynamicAdmissionFormFields(uniqueid, access_token),
-    offline: () =>
-      this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK'),
+    offline: () => this.server.showShortOffline('Network Status'),
     expired: 'Status',
   });
 
-  private readonly categories = offered({
-    ask: this.with((userId, token) => this.otpgen.getStudCategory(userId, token)),
-    ...told,
-  });
+  private readonly categories = this.offer((userId, token) =>
+    this.otpgen.getStudCategory(userId, token),
+  );
   private readonly country = choice({
-    from: offered({
-      ask: this.with((userId, token) => this.otpgen.getStudPlace(userId, token)),
-      ...told,
-    }),
+    from: this.offer((userId, token) => this.otpgen.getStudPlace(userId, token)),
     list: ({ country }) => country,
     option: ({ country_id, country_name }) => ({ value: country_id, label: country_name }),
   });
@@ -86,26 +82,17 @@ export class OnlineAdmissionFormPage {
   private readonly fixed: Record<string, Choice<unknown>> = {
     stu_info_category_id: this.category(),
     stu_title: choice({
-      from: offered({
-        ask: this.with((userId, token) => this.otpgen.getStudTitle(userId, token)),
-        ...told,
-      }),
+      from: this.offer((userId, token) => this.otpgen.getStudTitle(userId, token)),
       list: ({ data }) => data,
       option: nameOf,
     }),
     stu_gender: choice({
-      from: offered({
-        ask: this.with((userId, token) => this.otpgen.getStudGender(userId, token)),
-        ...told,
-      }),
+      from: this.offer((userId, token) => this.otpgen.getStudGender(userId, token)),
       list: ({ gender }) => gender,
       option: nameOf,
     }),
     stu_personal_religion: choice({
-      from: offered({
-        ask: this.with((userId, token) => this.otpgen.getStudReligion(userId, token)),
-        ...told,
-      }),
+      from: this.offer((userId, token) => this.otpgen.getStudReligion(userId, token)),
       list: ({ religion }) => religion,
       option: nameOf,
     }),
@@ -113,10 +100,7 @@ export class OnlineAdmissionFormPage {
     stu_padd_state: this.state,
     stu_padd_city: this.city,
     stu_master_course_id: choice({
-      from: offered({
-        ask: this.with((userId, token) => this.otpgen.getStudentClassName(userId, token)),
-        ...told,
-      }),
+      from: this.offer((userId, token) => this.otpgen.getStudentClassName(userId, token)),
       list: (reply) => reply.class,
       option: nameOf,
     }),
@@ -142,8 +126,7 @@ export class OnlineAdmissionFormPage {
       const form = formOf({ stu_photo, otp: user_otp ?? '', p_id: gid, ...parts });
       return this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
     },
-    offline: () =>
-      this.alerts.show('Network Status', 'Check your netwotk and try after sometime', 'OK'),
+    offline: () => this.server.showShortOffline('Network Status'),
     waiting: 'Please Wait...',
     locked: true,
     expired: 'Status',
@@ -168,8 +151,15 @@ export class OnlineAdmissionFormPage {
     });
   }
 
-  private with<Reply>(ask: (userId: string, token: string) => Reply) {
-    return ({ uniqueid, access_token }: User) => ask(uniqueid, access_token);
+  /** Without a network the form says so, once for all of its lists. */
+  private offer<Reply extends Answer>(
+    ask: (userId: string, token: string) => ObservableInput<Reply>,
+  ) {
+    return offered({
+      ask: ({ uniqueid, access_token }) => ask(uniqueid, access_token),
+      offline: 'silent',
+      expired: 'Status',
+    });
   }
 }
 

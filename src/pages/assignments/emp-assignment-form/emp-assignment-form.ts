@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, type Signal, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -94,7 +94,8 @@ export class EmpAssignmentFormPage {
   protected readonly name = signal('');
   protected readonly description = signal('');
   protected readonly mark = signal('');
-  protected readonly questions = signal(['']);
+  /** Each a signal of its own: its field goes with it, and a second tap takes no other. */
+  protected readonly questions = signal([signal('')]);
   protected readonly submissionDate = signal('');
   protected readonly files = signal<readonly File[]>([]);
 
@@ -117,15 +118,11 @@ export class EmpAssignmentFormPage {
   });
 
   protected addtextbox() {
-    this.questions.update((questions) => [...questions, '']);
+    this.questions.update((questions) => [...questions, signal('')]);
   }
 
-  protected removetextbox(place: number) {
-    this.questions.update((questions) => questions.toSpliced(place, 1));
-  }
-
-  protected setQuestion(place: number, question: string) {
-    this.questions.update((questions) => questions.with(place, question));
+  protected removetextbox(question: Signal<string>) {
+    this.questions.update((questions) => questions.filter((other) => other !== question));
   }
 
   private assignment() {
@@ -134,7 +131,7 @@ export class EmpAssignmentFormPage {
       batch_id: this.section.id(),
       subject_id: this.subject.id(),
       elective_id: '',
-      question: this.questions(),
+      question: this.questions().map((question) => question()),
       assignment_name: this.name(),
       description: this.description(),
       assignment_mark: this.mark(),

@@ -8,7 +8,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
+import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
@@ -84,12 +84,7 @@ export class AdminAcadecManagementSectionPage {
     leadsTo: 'back',
   });
 
-  private openForm(inputs: {
-    type: number;
-    details: AcademicClass | AcademicSection;
-    course_id?: AcademicClass['course_id'];
-    about?: string;
-  }) {
+  private openForm(inputs: InputsOf<Screens['AdminAcademicMangaementUpdatesPage']>) {
     return this.server.whenOnline(() =>
       this.navigation.push('AdminAcademicMangaementUpdatesPage', inputs),
     );

@@ -11,7 +11,7 @@ import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
+import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
@@ -91,7 +91,7 @@ export class AdminAcademicManagementPage {
     leadsTo: 'back',
   });
 
-  private openForm(inputs: { status: number; id?: AcademicClass['course_id']; name?: string }) {
+  private openForm(inputs: InputsOf<Screens['AcademicManagementClassUpdatePage']>) {
     return this.server.whenOnline(() =>
       this.navigation.push('AcademicManagementClassUpdatePage', inputs),
     );

@@ -38,7 +38,6 @@ export class ComplaintPage {
   protected readonly complaints = loaded({
     ask: ({ uniqueid, access_token }) => this.dcomplaint.getComplaintData(uniqueid, access_token),
     onEnter: true,
-    waiting: undefined,
     crash: ['error in complaint  ', 'getComplaintData'],
   });
   protected readonly entriesOf = entriesOf;

@@ -74,8 +74,11 @@ export class EmpComplaintFormPage {
 
   protected readonly upload = submission({
     required: () => [
-      ...[this.complaint(), this.subject(), this.category.id()],
-      ...[this.to_whom(), this.student.id()],
+      this.complaint(),
+      this.subject(),
+      this.category.id(),
+      this.to_whom(),
+      this.student.id(),
     ],
     missing: [this.texts.get('message_create.titile1'), 'All fields Required'],
     ask: async ({ uniqueid, access_token }) => {

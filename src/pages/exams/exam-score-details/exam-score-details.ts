@@ -139,7 +139,7 @@ export class ExamScoreDetailsPage {
 
   /** An emptied field can't erase what the server has: that shows again. */
   protected forgetEmpty() {
-    this.takeOff(Object.fromEntries(Object.entries(this.pending()).filter(([, e]) => isEmpty(e))));
+    this.takeOff(Object.values(this.pending()).filter(isEmpty));
   }
 
   protected onSubmit() {
@@ -182,7 +182,7 @@ export class ExamScoreDetailsPage {
       this.texts.get('Exam_Score_details.clear'),
     ],
     ask: async ({ uniqueid: user_id, access_token }) => {
-      const entered = this.pending();
+      const entered = Object.values(this.pending());
       const request = {
         user_id,
         exam_group_access_id: this.accessId(),
@@ -201,10 +201,9 @@ export class ExamScoreDetailsPage {
   });
 
   /** What was entered meanwhile stays. */
-  private takeOff(done: Pending | readonly ScoreEntry[]) {
-    const entries = new Set(Object.values(done));
+  private takeOff(done: readonly ScoreEntry[]) {
     this.pending.update((pending) =>
-      Object.fromEntries(Object.entries(pending).filter(([, entry]) => !entries.has(entry))),
+      Object.fromEntries(Object.entries(pending).filter(([, entry]) => !done.includes(entry))),
     );
   }
 }

@@ -39,7 +39,6 @@ export class AdminApproveLogPage {
 
   protected readonly log = loaded({
     ask: ({ uniqueid, access_token }) => this.dcourse.getLogDetail(uniqueid, '0', access_token),
-    waiting: undefined,
     crash: ['error in ', ''],
   });
   protected readonly entriesOf = entriesOf;

@@ -40,7 +40,6 @@ export class EmpCourseLogPage {
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getLogDetail(uniqueid, String(this.sid()), access_token),
     onEnter: true,
-    waiting: undefined,
     crash: ['error inemp coursr log ', 'logDetail'],
   });
   protected readonly entries = computed(() => entriesOf(this.log.value()?.log_list));

@@ -35,7 +35,6 @@ export class EmpLogPage {
 
   private readonly log = loaded({
     ask: ({ uniqueid, access_token }) => this.dlog.getEmployeeLogData(uniqueid, access_token),
-    waiting: undefined,
     crash: ['error inemp log ', 'getemployeelogdata'],
   });
   protected readonly logs = computed(() => {

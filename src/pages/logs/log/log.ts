@@ -36,7 +36,6 @@ export class LogPage {
   protected readonly logList = loaded({
     ask: ({ uniqueid, access_token }) => this.dlog.getLogData(uniqueid, access_token),
     offline: () => this.server.showOffline('alert', 'OK'),
-    waiting: undefined,
     crash: ['error in log', 'getlog'],
   });
   protected readonly entriesOf = entriesOf;

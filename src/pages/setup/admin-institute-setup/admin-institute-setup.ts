@@ -72,6 +72,11 @@ export class AdminInstituteSetupPage {
     ['logo', 'admin_academicyear.logo'],
     ['image', 'admin_academicyear.image'],
   ] as const satisfies [key: string, label: TextKey][];
+  protected readonly formatFields = [
+    ['datetimeformat', 'admin_academicyear.datetime'],
+    ['dateformat', 'admin_academicyear.datefor'],
+    ['timeformat', 'admin_academicyear.timfor'],
+  ] as const satisfies [key: keyof InstituteDetails, label: TextKey][];
   protected readonly formats = formatsAt(new Date());
   protected readonly required = required;
 

@@ -1,8 +1,8 @@
-const two = (part: number) => String(part).padStart(2, '0');
+import { dayText } from '../../../core/dates';
 
 /** The formats in which the server can write dates and times, each shown by the present moment. */
 export function formatsAt(now: Date) {
-  const [year, month, date] = [now.getFullYear(), two(now.getMonth() + 1), two(now.getDate())];
+  const [year, month, date] = dayText(now).split('-');
   const time = `(${now.getHours()}:${now.getMinutes()}:${now.getSeconds()})`;
   return {
     datetimeformat: [

@@ -77,7 +77,6 @@ export class HelpSupportPage {
       return this.attsum.TaskList({ ...anyTask, user_id }, access_token);
     },
     onEnter: true,
-    waiting: undefined,
   });
   private readonly approvals = loaded({
     ask: ({ uniqueid, access_token }) =>
