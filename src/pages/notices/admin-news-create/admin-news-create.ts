@@ -19,7 +19,6 @@ export class AdminNewsCreatePage implements OnInit {
   private readonly dnewsprovider = inject(NewsProvider);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here()!;
 
   readonly zero = input<number>();
   readonly one = input<number>();
@@ -60,6 +59,6 @@ export class AdminNewsCreatePage implements OnInit {
       ),
     title: this.texts.get('message_create.aler'),
     // Past the item, which would show as it was.
-    leadsTo: () => this.navigation.isOpen(this.place) && this.navigation.popTo('AdminNewsPage'),
+    leadsTo: () => this.navigation.popTo('AdminNewsPage'),
   });
 }
