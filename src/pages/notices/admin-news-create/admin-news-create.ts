@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FileField } from '../../../components/file-field';
@@ -15,7 +15,7 @@ import { type AdminNewsItem, NewsProvider } from '../../../services/news-provide
   imports: [FileField, IonButton, IonContent, PageHeader, TextField, TextPipe],
   templateUrl: './admin-news-create.html',
 })
-export class AdminNewsCreatePage implements OnInit {
+export class AdminNewsCreatePage {
   private readonly dnewsprovider = inject(NewsProvider);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
@@ -25,18 +25,10 @@ export class AdminNewsCreatePage implements OnInit {
   readonly data1 = input<AdminNewsItem>();
   protected readonly isNew = computed(() => this.one() !== 1);
 
-  protected readonly title = signal('');
-  protected readonly short_headline = signal('');
-  protected readonly content = signal('');
+  protected readonly title = linkedSignal(() => this.data1()?.title ?? '');
+  protected readonly short_headline = linkedSignal(() => this.data1()?.short_headline ?? '');
+  protected readonly content = linkedSignal(() => this.data1()?.content ?? '');
   protected readonly files = signal<readonly File[]>([]);
-
-  ngOnInit() {
-    const item = this.data1();
-    if (!item) return;
-    this.title.set(item.title);
-    this.short_headline.set(item.short_headline);
-    this.content.set(item.content);
-  }
 
   protected readonly save = submission({
     required: () => [this.title(), this.short_headline(), this.content()],
