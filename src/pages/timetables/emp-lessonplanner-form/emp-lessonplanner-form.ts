@@ -30,6 +30,7 @@ import {
 } from '../../../services/planner-provider';
 import { ExtraField } from '../extra-field';
 import { startOf } from '../extra-values';
+import { taughtSubject } from '../taught-subject';
 
 /** What a class was taught in a period, or is to be taught. Of a stored entry the lesson stays. */
 @Component({
@@ -61,28 +62,18 @@ export class EmpLessonplannerFormPage implements OnInit {
 
   protected readonly words = classWords();
 
-  private readonly tree = offered({
-    params: () => !this.firstPassed(),
-    ask: ({ uniqueid, access_token }) =>
-      this.dcomplaint.getAssignmentBatchList(uniqueid, access_token),
-    offline: 'short alert',
-    refused: 'back',
-  });
-  protected readonly course = choice({
-    from: this.tree,
-    list: ({ course }) => course?.class,
-    option: ({ id, course_name }) => ({ value: id, label: course_name }),
-  });
-  protected readonly section = choice({
-    from: this.course,
-    list: ({ section }) => section,
-    option: ({ id, name }) => ({ value: id, label: name }),
-  });
-  protected readonly subject = choice({
-    from: this.section,
-    list: ({ subject }) => subject,
-    option: ({ id, name }) => ({ value: id, label: name }),
-  });
+  private readonly taught = taughtSubject(
+    offered({
+      params: () => !this.firstPassed(),
+      ask: ({ uniqueid, access_token }) =>
+        this.dcomplaint.getAssignmentBatchList(uniqueid, access_token),
+      offline: 'short alert',
+      refused: 'back',
+    }),
+  );
+  protected readonly course = this.taught.course;
+  protected readonly section = this.taught.section;
+  protected readonly subject = this.taught.subject;
 
   private readonly chosen = computed(() => {
     const [course, section, subject] = [this.course.id(), this.section.id(), this.subject.id()];
