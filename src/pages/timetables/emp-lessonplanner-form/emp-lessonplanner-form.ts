@@ -1,12 +1,4 @@
-import {
-  Component,
-  type OnInit,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, choices, offered } from '../../../components/choice/choice';
@@ -50,7 +42,7 @@ import { taughtSubject } from '../taught-subject';
   templateUrl: './emp-lessonplanner-form.html',
   styleUrl: './emp-lessonplanner-form.css',
 })
-export class EmpLessonplannerFormPage implements OnInit {
+export class EmpLessonplannerFormPage {
   private readonly dcomplaint = inject(ComplaintProvider);
   private readonly dplanner = inject(PlannerProvider);
   private readonly navigation = inject(Navigation);
@@ -93,7 +85,7 @@ export class EmpLessonplannerFormPage implements OnInit {
   });
   protected readonly hasNoElectives = computed(() => this.electives.value()?.status === '400');
 
-  protected readonly date = signal('');
+  protected readonly date = linkedSignal(() => this.firstPassed()?.date ?? '');
   protected readonly isDateChanged = signal(false);
   protected readonly timing = choice({
     from: offered({
@@ -200,10 +192,6 @@ export class EmpLessonplannerFormPage implements OnInit {
     offline: 'short alert',
     leadsTo: () => this.navigation.popTo('EmpLessonPlannerPage'),
   });
-
-  ngOnInit() {
-    this.date.set(this.firstPassed()?.date ?? '');
-  }
 
   protected enter(key: string, value: FieldValue) {
     this.values.update((values) => ({ ...values, [key]: value }));
