@@ -29,6 +29,7 @@ import {
   type Lesson,
   isSameLesson,
   lessonOf,
+  wasTaken,
   withMarks,
 } from '../../../services/attendance/lesson';
 import type {
@@ -98,7 +99,7 @@ export class EmpAttendanceStuListPage {
   private readonly isTaken = computed(() => {
     if (this.subject()) return undefined;
     const day = this.secondPassed();
-    return !!day && 'date' in day && ['Yes', 'yes'].includes(day.attendance_taken);
+    return !!day && 'date' in day && wasTaken(day);
   });
 
   private readonly screen = this.navigation.here();
