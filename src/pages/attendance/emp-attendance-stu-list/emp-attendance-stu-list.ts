@@ -218,8 +218,6 @@ export class EmpAttendanceStuListPage {
   }
 
   private saveData(): SubmittedAttendance {
-    const { date, subject_id, batch_id, class_timing_id } = this.lesson();
-    const array = this.entries().filter((entry) => !isPresent(entry));
     const away = this.rows().filter((row) => !row.isPresent);
     // What is marked from now on is marked over this.
     this.base.set({
@@ -227,7 +225,9 @@ export class EmpAttendanceStuListPage {
       loaded: this.entries(),
     });
     return {
-      ...{ date, array, subject_id, batch_id, class_timing_id, attendance_value: '' },
+      ...this.lesson(),
+      array: this.entries().filter((entry) => !isPresent(entry)),
+      attendance_value: '',
       label: this.subject(),
       absentees: away.map(({ student }) => student.first_name),
     };
