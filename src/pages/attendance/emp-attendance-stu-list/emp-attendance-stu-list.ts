@@ -161,7 +161,7 @@ export class EmpAttendanceStuListPage {
 
   protected updateOnCheckBox(index: number) {
     const entry = this.entries()[index];
-    this.mark(index, marked(entry, isPresent(entry) ? 0 : 3));
+    this.mark(this.entries().with(index, marked(entry, isPresent(entry) ? 0 : 3)));
   }
 
   /** Takes the details of an absence. */
@@ -179,13 +179,14 @@ export class EmpAttendanceStuListPage {
       { cssClass: 'custom-popover', backdropDismiss: false },
     );
     setTimeout(() => this.isCovered.set(false), doubleTap);
-    if (absence) this.mark(index, absence);
+    if (absence) this.mark(this.entries().with(index, absence));
   });
 
   protected setPresent(userIds: (string | number)[]) {
-    this.stuList().forEach(({ user_id }, index) => {
-      if (userIds.includes(user_id)) this.mark(index, marked(this.entries()[index], 3));
-    });
+    // The list may be loading again.
+    if (!this.isShow()) return;
+    const isFound = (index: number) => userIds.includes(this.stuList()[index].user_id);
+    this.mark(this.entries().map((entry, index) => (isFound(index) ? marked(entry, 3) : entry)));
   }
 
   protected readonly onSubmit = once(async () => {
@@ -233,8 +234,7 @@ export class EmpAttendanceStuListPage {
     };
   }
 
-  private mark(index: number, entry: AbsenteeEntry) {
-    const entries = this.entries().with(index, entry);
+  private mark(entries: AbsenteeEntry[]) {
     this.entries.set(entries);
     void this.drafts.write({ lesson: this.lesson(), ...this.base()!, entries });
   }
