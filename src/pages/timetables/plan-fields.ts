@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, resource, signal } from '@angular/core';
-import { choice, offered } from '../../components/choice/choice';
+import { offered } from '../../components/choice/choice';
 import { ChoiceField } from '../../components/choice/choice-field';
 import { DateField, endOf } from '../../components/date-field';
 import { Details } from '../../components/details';
@@ -12,6 +12,7 @@ import {
   type PlannerEntry,
   PlannerProvider,
 } from '../../services/planner-provider';
+import { taughtSubject } from './taught-subject';
 
 /** A plan as it is being written. */
 export class WrittenPlan {
@@ -39,27 +40,17 @@ export class WrittenPlan {
 
   /** `refused`: how the user hears that there are no classes. */
   constructor(refused: 'silent' | 'tell') {
-    const tree = offered({
-      ask: ({ uniqueid, access_token }) =>
-        this.dplanner.getEmployeePlannerData(uniqueid, access_token),
-      refused,
-      crash: ['error in emp plannerform', 'getplannerDropdata'],
-    });
-    this.course = choice({
-      from: tree,
-      list: ({ course }) => course?.class,
-      option: ({ id, course_name }) => ({ value: id, label: course_name }),
-    });
-    this.section = choice({
-      from: this.course,
-      list: ({ section }) => section,
-      option: ({ id, name }) => ({ value: id, label: name }),
-    });
-    this.subject = choice({
-      from: this.section,
-      list: ({ subject }) => subject,
-      option: ({ id, name }) => ({ value: id, label: name }),
-    });
+    const taught = taughtSubject(
+      offered({
+        ask: ({ uniqueid, access_token }) =>
+          this.dplanner.getEmployeePlannerData(uniqueid, access_token),
+        refused,
+        crash: ['error in emp plannerform', 'getplannerDropdata'],
+      }),
+    );
+    this.course = taught.course;
+    this.section = taught.section;
+    this.subject = taught.subject;
   }
 
   startWith(plan: PlannerEntry) {

@@ -36,6 +36,11 @@ export function isSameLesson(one: Lesson, other: Lesson) {
   return key(one) === key(other);
 }
 
+/** Whether somebody has taken the attendance of that day. */
+export function wasTaken({ attendance_taken }: WorkingDay) {
+  return ['Yes', 'yes'].includes(attendance_taken);
+}
+
 /** "Class 8(A)" */
 export function classLabel({ course, batch }: Pick<ActiveClass, 'course' | 'batch'>) {
   return `${course}(${batch})`;

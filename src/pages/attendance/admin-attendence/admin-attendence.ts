@@ -11,7 +11,7 @@ import { today } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { TextPipe, Texts } from '../../../core/texts';
+import { TextPipe } from '../../../core/texts';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
 import { ClassSummary } from './class-summary';
 import { FigureCard, type Flag } from './figure-card';
@@ -42,14 +42,8 @@ export class AdminAttendencePage {
   private readonly attend = inject(AdminReportProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly texts = inject(Texts);
 
   private readonly slides = viewChild.required(Tabs);
-  protected readonly tabs = computed(() => [
-    this.texts.get('admin_attandence.Student'),
-    this.texts.get('admin_attandence.employee'),
-    this.texts.get('general.summary'),
-  ]);
   protected readonly words = classWords();
 
   /** Whether there are figures to show, as the server told last; undefined until it has. */

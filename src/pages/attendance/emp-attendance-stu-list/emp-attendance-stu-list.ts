@@ -29,6 +29,7 @@ import {
   type Lesson,
   isSameLesson,
   lessonOf,
+  wasTaken,
   withMarks,
 } from '../../../services/attendance/lesson';
 import type {
@@ -98,7 +99,7 @@ export class EmpAttendanceStuListPage {
   private readonly isTaken = computed(() => {
     if (this.subject()) return undefined;
     const day = this.secondPassed();
-    return !!day && 'date' in day && ['Yes', 'yes'].includes(day.attendance_taken);
+    return !!day && 'date' in day && wasTaken(day);
   });
 
   private readonly screen = this.navigation.here();
@@ -160,7 +161,7 @@ export class EmpAttendanceStuListPage {
 
   protected updateOnCheckBox(index: number) {
     const entry = this.entries()[index];
-    this.mark(index, marked(entry, isPresent(entry) ? 0 : 3));
+    this.mark(this.entries().with(index, marked(entry, isPresent(entry) ? 0 : 3)));
   }
 
   /** Takes the details of an absence. */
@@ -178,13 +179,14 @@ export class EmpAttendanceStuListPage {
       { cssClass: 'custom-popover', backdropDismiss: false },
     );
     setTimeout(() => this.isCovered.set(false), doubleTap);
-    if (absence) this.mark(index, absence);
+    if (absence) this.mark(this.entries().with(index, absence));
   });
 
   protected setPresent(userIds: (string | number)[]) {
-    this.stuList().forEach(({ user_id }, index) => {
-      if (userIds.includes(user_id)) this.mark(index, marked(this.entries()[index], 3));
-    });
+    // The list may be loading again.
+    if (!this.isShow()) return;
+    const isFound = (index: number) => userIds.includes(this.stuList()[index].user_id);
+    this.mark(this.entries().map((entry, index) => (isFound(index) ? marked(entry, 3) : entry)));
   }
 
   protected readonly onSubmit = once(async () => {
@@ -217,8 +219,6 @@ export class EmpAttendanceStuListPage {
   }
 
   private saveData(): SubmittedAttendance {
-    const { date, subject_id, batch_id, class_timing_id } = this.lesson();
-    const array = this.entries().filter((entry) => !isPresent(entry));
     const away = this.rows().filter((row) => !row.isPresent);
     // What is marked from now on is marked over this.
     this.base.set({
@@ -226,14 +226,15 @@ export class EmpAttendanceStuListPage {
       loaded: this.entries(),
     });
     return {
-      ...{ date, array, subject_id, batch_id, class_timing_id, attendance_value: '' },
+      ...this.lesson(),
+      array: this.entries().filter((entry) => !isPresent(entry)),
+      attendance_value: '',
       label: this.subject(),
       absentees: away.map(({ student }) => student.first_name),
     };
   }
 
-  private mark(index: number, entry: AbsenteeEntry) {
-    const entries = this.entries().with(index, entry);
+  private mark(entries: AbsenteeEntry[]) {
     this.entries.set(entries);
     void this.drafts.write({ lesson: this.lesson(), ...this.base()!, entries });
   }

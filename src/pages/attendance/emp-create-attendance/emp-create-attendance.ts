@@ -23,7 +23,7 @@ import {
   KeptAttendance,
   type OfflineStudentList,
 } from '../../../services/attendance/kept-attendance';
-import { classLabel } from '../../../services/attendance/lesson';
+import { classLabel, wasTaken } from '../../../services/attendance/lesson';
 import {
   AttendanceProvider,
   type WorkingDay,
@@ -189,10 +189,7 @@ export class EmpCreateAttendancePage {
           )
         : day;
     if (!chosen) return;
-    const isTaken = ['Yes', 'yes'].includes(day.attendance_taken);
-    await this.navigation.push(isTaken ? 'EmpAttendanceViewPage' : 'EmpAttendanceStuListPage', {
-      firstPassed: batch_id,
-      secondPassed: chosen,
-    });
+    const screen = wasTaken(day) ? 'EmpAttendanceViewPage' : 'EmpAttendanceStuListPage';
+    await this.navigation.push(screen, { firstPassed: batch_id, secondPassed: chosen });
   });
 }

@@ -6,7 +6,7 @@ import { SwitchInstituteComponent } from '../../../components/switch-institute/s
 import { Tabs } from '../../../components/tabs/tabs';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { type TextKey, TextPipe, Texts } from '../../../core/texts';
+import { type TextKey, TextPipe } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { GroupCard } from '../group-card';
 
@@ -28,7 +28,6 @@ interface Slide {
 export class AdminEmployeeDashboardPage {
   private readonly navigation = inject(Navigation);
   private readonly stuDash = inject(AdminDashboardProvider);
-  private readonly texts = inject(Texts);
 
   protected readonly empoyeeData = loaded({
     ask: ({ uniqueid, access_token }) =>
@@ -38,10 +37,6 @@ export class AdminEmployeeDashboardPage {
     locked: true,
   });
 
-  protected readonly tabs = computed(() => [
-    this.texts.get('admin_employee_dashboard.Department-wise'),
-    this.texts.get('admin_employee_dashboard.Designation-wise'),
-  ]);
   protected readonly slides = computed(() => {
     const { departmentwise_staff, designationwise_staff } = this.empoyeeData.value() ?? {};
     const departments = (departmentwise_staff ?? []).map((department) => ({

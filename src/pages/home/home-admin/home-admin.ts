@@ -6,7 +6,6 @@ import { RoleHome } from '../../../components/role-home/role-home';
 import { loaded } from '../../../core/loaded';
 import { administratorMenu } from '../../../core/menus/administrator';
 import { Navigation, type ScreenName } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
@@ -22,7 +21,6 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
 })
 export class HomeAdminPage {
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly stuDash = inject(AdminDashboardProvider);
@@ -43,9 +41,8 @@ export class HomeAdminPage {
     });
   }
 
-  protected async open(screen: ScreenName) {
-    if (this.network.online()) await this.navigation.push(screen);
-    else await this.server.showOffline();
+  protected open(screen: ScreenName) {
+    return this.server.whenOnline(() => this.navigation.push(screen));
   }
 
   private async keepCounts({ status, notification_count }: NotificationCounts) {

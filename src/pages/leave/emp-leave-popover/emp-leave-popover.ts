@@ -16,7 +16,6 @@ import { isAhead } from '../moments';
 import { type LeaveRecord, type Records, rowsOf } from './record-rows';
 
 type Id = string | number;
-type OneOf<Kind extends keyof Records> = Records[Kind];
 interface Answering {
   offered: readonly string[] | undefined;
   send: (status: AnswerStatus) => unknown;
@@ -44,10 +43,10 @@ export class EmpLeavePopoverPage {
   private readonly place = this.navigation.here();
 
   readonly empleave =
-    input<OneOf<'Leave' | 'leaveType' | 'leave_request' | 'permissions_request'>>();
-  readonly leavereq = input<OneOf<'RequestList' | 'stuleave' | 'approve' | 'stuappleave'>>();
-  readonly subrequest = input<OneOf<'SubstitueList'>>();
-  readonly perreqdata = input<OneOf<'permissionList'>>();
+    input<Records['Leave' | 'leaveType' | 'leave_request' | 'permissions_request']>();
+  readonly leavereq = input<Records['RequestList' | 'stuleave' | 'approve' | 'stuappleave']>();
+  readonly subrequest = input<Records['SubstitueList']>();
+  readonly perreqdata = input<Records['permissionList']>();
   readonly flag = input<Exclude<keyof Records, 'RequestList' | 'SubstitueList'>>();
   readonly RequestList = input<'RequestList'>();
   readonly SubstitueList = input<'SubstitueList'>();

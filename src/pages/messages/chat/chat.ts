@@ -15,7 +15,7 @@ import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session, type UserType } from '../../../core/session';
+import { Session, type User, type UserType } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import {
   type ChatBatchList,
@@ -179,12 +179,6 @@ export class ChatPage {
 }
 
 /** A parent's active child. */
-function childOf({
-  user_type,
-  active_studentuid,
-}: {
-  user_type: UserType;
-  active_studentuid: string;
-}) {
+function childOf({ user_type, active_studentuid }: User) {
   return user_type === 'Parent' ? active_studentuid : '';
 }

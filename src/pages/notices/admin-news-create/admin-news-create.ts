@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FileField } from '../../../components/file-field';
@@ -15,29 +15,20 @@ import { type AdminNewsItem, NewsProvider } from '../../../services/news-provide
   imports: [FileField, IonButton, IonContent, PageHeader, TextField, TextPipe],
   templateUrl: './admin-news-create.html',
 })
-export class AdminNewsCreatePage implements OnInit {
+export class AdminNewsCreatePage {
   private readonly dnewsprovider = inject(NewsProvider);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here()!;
 
   readonly zero = input<number>();
   readonly one = input<number>();
   readonly data1 = input<AdminNewsItem>();
   protected readonly isNew = computed(() => this.one() !== 1);
 
-  protected readonly title = signal('');
-  protected readonly short_headline = signal('');
-  protected readonly content = signal('');
+  protected readonly title = linkedSignal(() => this.data1()?.title ?? '');
+  protected readonly short_headline = linkedSignal(() => this.data1()?.short_headline ?? '');
+  protected readonly content = linkedSignal(() => this.data1()?.content ?? '');
   protected readonly files = signal<readonly File[]>([]);
-
-  ngOnInit() {
-    const item = this.data1();
-    if (!item) return;
-    this.title.set(item.title);
-    this.short_headline.set(item.short_headline);
-    this.content.set(item.content);
-  }
 
   protected readonly save = submission({
     required: () => [this.title(), this.short_headline(), this.content()],
@@ -60,6 +51,6 @@ export class AdminNewsCreatePage implements OnInit {
       ),
     title: this.texts.get('message_create.aler'),
     // Past the item, which would show as it was.
-    leadsTo: () => this.navigation.isOpen(this.place) && this.navigation.popTo('AdminNewsPage'),
+    leadsTo: () => this.navigation.popTo('AdminNewsPage'),
   });
 }

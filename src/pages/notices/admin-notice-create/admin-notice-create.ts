@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -33,7 +33,7 @@ import {
   templateUrl: './admin-notice-create.html',
   styleUrl: './admin-notice-create.css',
 })
-export class AdminNoticeCreatePage implements OnInit {
+export class AdminNoticeCreatePage {
   private readonly notice = inject(AdminNoticeProvider);
   private readonly texts = inject(Texts);
 
@@ -45,28 +45,20 @@ export class AdminNoticeCreatePage implements OnInit {
   );
   protected readonly isNew = computed(() => !this.changed());
 
-  protected readonly notice_date = signal('');
-  protected readonly notice_title = signal('');
-  protected readonly notice_description = signal('');
-  protected readonly notice_user_type = signal('');
+  protected readonly notice_date = linkedSignal(() => pickable(this.changed()?.notice_date));
+  protected readonly notice_title = linkedSignal(() => this.changed()?.notice_title ?? '');
+  protected readonly notice_description = linkedSignal(
+    () => this.changed()?.notice_description ?? '',
+  );
+  protected readonly notice_user_type = linkedSignal(() => this.changed()?.notice_user_type ?? '');
   protected readonly files = signal<readonly File[]>([]);
-  protected readonly isActive = signal(false);
+  protected readonly isActive = linkedSignal(() => String(this.changed()?.is_status) === '1');
 
   /** As long as nobody picks another day, it goes back as it came. */
   private readonly sentDate = computed(() => {
     const before = this.changed()?.notice_date ?? '';
     return this.notice_date() === pickable(before) ? before : this.notice_date();
   });
-
-  ngOnInit() {
-    const notice = this.changed();
-    if (!notice) return;
-    this.notice_date.set(pickable(notice.notice_date));
-    this.notice_title.set(notice.notice_title);
-    this.notice_description.set(notice.notice_description);
-    this.notice_user_type.set(notice.notice_user_type);
-    this.isActive.set(String(notice.is_status) === '1');
-  }
 
   protected readonly save = submission({
     required: () => [
@@ -98,6 +90,6 @@ export class AdminNoticeCreatePage implements OnInit {
 }
 
 /** A day as a date field shows it; servers also write "31-12-2026". */
-function pickable(date: string | null) {
+function pickable(date?: string | null) {
   return (date ?? '').replace(/^(\d\d)[-/](\d\d)[-/](\d{4})$/, '$3-$2-$1');
 }

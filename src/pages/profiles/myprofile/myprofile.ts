@@ -4,7 +4,6 @@ import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { crashGuard } from '../../../core/crash-guard';
 import { Navigation } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import type { ProfileDetails, ProfileRow } from '../../../core/profile-details';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
@@ -22,7 +21,6 @@ import { ProfileHead } from '../profile-head';
 })
 export class MyprofilePage implements OnInit {
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
 
@@ -39,9 +37,8 @@ export class MyprofilePage implements OnInit {
     void crashGuard(['error in myprofile', 'getprofiledata'], () => this.getprofiledata());
   }
 
-  protected async openPopoverChangePassword() {
-    if (this.network.online()) await this.navigation.push('PopoverChangePasswordPage');
-    else await this.server.showOffline();
+  protected openPopoverChangePassword() {
+    return this.server.whenOnline(() => this.navigation.push('PopoverChangePasswordPage'));
   }
 
   private async getprofiledata() {

@@ -6,6 +6,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Photos } from '../../../core/photos';
+import { formOf } from '../../../core/requests';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -71,12 +72,10 @@ export class ProfilePage {
   private readonly sendPhoto = submission({
     ask: async ({ uniqueid, active_studentuid, access_token }, photo: File) => {
       const { name } = await this.files.upload(photo, 'par_profile_folder');
-      const form = new FormData();
-      form.set('stu_photo_name', name);
       return this.photoUploadProvider.submitStudentPhoto(
         uniqueid,
         active_studentuid,
-        form,
+        formOf({ stu_photo_name: name }),
         access_token,
       );
     },

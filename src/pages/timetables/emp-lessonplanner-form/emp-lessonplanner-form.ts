@@ -1,12 +1,4 @@
-import {
-  Component,
-  type OnInit,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, choices, offered } from '../../../components/choice/choice';
@@ -30,6 +22,7 @@ import {
 } from '../../../services/planner-provider';
 import { ExtraField } from '../extra-field';
 import { startOf } from '../extra-values';
+import { taughtSubject } from '../taught-subject';
 
 /** What a class was taught in a period, or is to be taught. Of a stored entry the lesson stays. */
 @Component({
@@ -49,7 +42,7 @@ import { startOf } from '../extra-values';
   templateUrl: './emp-lessonplanner-form.html',
   styleUrl: './emp-lessonplanner-form.css',
 })
-export class EmpLessonplannerFormPage implements OnInit {
+export class EmpLessonplannerFormPage {
   private readonly dcomplaint = inject(ComplaintProvider);
   private readonly dplanner = inject(PlannerProvider);
   private readonly navigation = inject(Navigation);
@@ -61,28 +54,18 @@ export class EmpLessonplannerFormPage implements OnInit {
 
   protected readonly words = classWords();
 
-  private readonly tree = offered({
-    params: () => !this.firstPassed(),
-    ask: ({ uniqueid, access_token }) =>
-      this.dcomplaint.getAssignmentBatchList(uniqueid, access_token),
-    offline: 'short alert',
-    refused: 'back',
-  });
-  protected readonly course = choice({
-    from: this.tree,
-    list: ({ course }) => course?.class,
-    option: ({ id, course_name }) => ({ value: id, label: course_name }),
-  });
-  protected readonly section = choice({
-    from: this.course,
-    list: ({ section }) => section,
-    option: ({ id, name }) => ({ value: id, label: name }),
-  });
-  protected readonly subject = choice({
-    from: this.section,
-    list: ({ subject }) => subject,
-    option: ({ id, name }) => ({ value: id, label: name }),
-  });
+  private readonly taught = taughtSubject(
+    offered({
+      params: () => !this.firstPassed(),
+      ask: ({ uniqueid, access_token }) =>
+        this.dcomplaint.getAssignmentBatchList(uniqueid, access_token),
+      offline: 'short alert',
+      refused: 'back',
+    }),
+  );
+  protected readonly course = this.taught.course;
+  protected readonly section = this.taught.section;
+  protected readonly subject = this.taught.subject;
 
   private readonly chosen = computed(() => {
     const [course, section, subject] = [this.course.id(), this.section.id(), this.subject.id()];
@@ -102,7 +85,7 @@ export class EmpLessonplannerFormPage implements OnInit {
   });
   protected readonly hasNoElectives = computed(() => this.electives.value()?.status === '400');
 
-  protected readonly date = signal('');
+  protected readonly date = linkedSignal(() => this.firstPassed()?.date ?? '');
   protected readonly isDateChanged = signal(false);
   protected readonly timing = choice({
     from: offered({
@@ -209,10 +192,6 @@ export class EmpLessonplannerFormPage implements OnInit {
     offline: 'short alert',
     leadsTo: () => this.navigation.popTo('EmpLessonPlannerPage'),
   });
-
-  ngOnInit() {
-    this.date.set(this.firstPassed()?.date ?? '');
-  }
 
   protected enter(key: string, value: FieldValue) {
     this.values.update((values) => ({ ...values, [key]: value }));
