@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, resource, signal } from '@angular/core';
 import { offered } from '../../components/choice/choice';
 import { ChoiceField } from '../../components/choice/choice-field';
+import { taughtSubject } from '../../components/choice/taught-subject';
 import { DateField, endOf } from '../../components/date-field';
 import { Details } from '../../components/details';
 import { SelectField } from '../../components/select-field';
@@ -12,7 +13,6 @@ import {
   type PlannerEntry,
   PlannerProvider,
 } from '../../services/planner-provider';
-import { taughtSubject } from './taught-subject';
 
 /** A plan as it is being written. */
 export class WrittenPlan {

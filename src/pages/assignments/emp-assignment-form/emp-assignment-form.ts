@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { choice, choices, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
+import { taughtSubject } from '../../../components/choice/taught-subject';
 import { DateField } from '../../../components/date-field';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
@@ -44,26 +45,16 @@ export class EmpAssignmentFormPage {
   protected readonly words = classWords();
   protected readonly minDate = today();
 
-  private readonly tree = offered({
-    ask: ({ uniqueid, access_token }) =>
-      this.dcomplaint.getAssignmentBatchList(uniqueid, access_token),
-    crash: ['error in empassignmentform', 'getAssignmentBatchList'],
-  });
-  protected readonly course = choice({
-    from: this.tree,
-    list: ({ course }) => course?.class,
-    option: ({ id, course_name }) => ({ value: id, label: course_name }),
-  });
-  protected readonly section = choice({
-    from: this.course,
-    list: ({ section }) => section,
-    option: ({ id, name }) => ({ value: id, label: name }),
-  });
-  protected readonly subject = choice({
-    from: this.section,
-    list: ({ subject }) => subject,
-    option: ({ id, name }) => ({ value: id, label: name }),
-  });
+  private readonly taught = taughtSubject(
+    offered({
+      ask: ({ uniqueid, access_token }) =>
+        this.dcomplaint.getAssignmentBatchList(uniqueid, access_token),
+      crash: ['error in empassignmentform', 'getAssignmentBatchList'],
+    }),
+  );
+  protected readonly course = this.taught.course;
+  protected readonly section = this.taught.section;
+  protected readonly subject = this.taught.subject;
 
   protected readonly students = choices({
     from: offered({

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, choices, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
+import { taughtSubject } from '../../../components/choice/taught-subject';
 import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
@@ -22,7 +23,6 @@ import {
 } from '../../../services/planner-provider';
 import { ExtraField } from '../extra-field';
 import { startOf } from '../extra-values';
-import { taughtSubject } from '../taught-subject';
 
 /** What a class was taught in a period, or is to be taught. Of a stored entry the lesson stays. */
 @Component({

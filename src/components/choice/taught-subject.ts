@@ -1,6 +1,6 @@
-import { choice } from '../../components/choice/choice';
 import type { Loaded } from '../../core/loaded';
 import type { ClassSectionTree } from '../../services/complaint-provider';
+import { choice } from './choice';
 
 /** A class that an employee teaches, one of its sections, and a subject there. */
 export function taughtSubject(from: Loaded<ClassSectionTree>) {
