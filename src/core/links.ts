@@ -39,12 +39,12 @@ export class Links {
     return !!visit;
   }
 
-  /** Only web pages open: other kinds of address could start anything on the device. */
+  /** Only web pages open. */
   private async begin<Opened>(
     address: string | null | undefined,
     open: (address: string) => Opened,
   ) {
-    if (!address || !/^https?:\/\//i.test(address)) {
+    if (!isWebAddress(address)) {
       await this.alerts.show(this.texts.get('general.no_web_page'));
       return undefined;
     }
@@ -56,6 +56,11 @@ export class Links {
     ]);
     return opened;
   }
+}
+
+/** Other kinds of address could start anything on the device, or run as a part of the app. */
+export function isWebAddress(address: string | null | undefined): address is string {
+  return /^https?:\/\//i.test(address ?? '');
 }
 
 /** The institute's pages are on its web host; `UrlProvider` names the host of its requests. */

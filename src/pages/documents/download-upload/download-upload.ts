@@ -6,7 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Picture } from '../../../components/picture';
-import { Links } from '../../../core/links';
+import { Links, isWebAddress } from '../../../core/links';
 import { TextPipe } from '../../../core/texts';
 import type { DocumentRecord } from '../../../services/document-provider';
 import { materialKinds } from '../study-material';
@@ -34,7 +34,7 @@ export class DownloadUploadPage {
 
   /** A video site's page has a player of its own. */
   private pageOf(address: string | null) {
-    if (!address?.includes('watch') || !/^https?:\/\//i.test(address)) return undefined;
+    if (!isWebAddress(address) || !address.includes('watch')) return undefined;
     return this.sanitizer.bypassSecurityTrustResourceUrl(address);
   }
 }

@@ -8,6 +8,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EmptyNote } from '../../../components/empty-note';
+import { isWebAddress } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 
@@ -42,9 +43,8 @@ export class FeePaymentPage {
 
   readonly feeurl = input.required<string>();
 
-  /** Undefined for what is no web page: it could run as a part of the app. */
   protected readonly url = computed(() =>
-    /^https?:\/\//i.test(this.feeurl())
+    isWebAddress(this.feeurl())
       ? this.sanitizer.bypassSecurityTrustResourceUrl(this.feeurl())
       : undefined,
   );

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { CommentField } from '../../../components/comment-field';
 import { PageHeader } from '../../../components/page-header';
+import { isWebAddress } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
@@ -29,10 +30,9 @@ export class LiveStreamVideoPage {
   /** Name of the teacher. */
   readonly employee = input.required<string>();
 
-  /** Other kinds of address could start anything on the device. */
   protected readonly address = computed(() => {
     const link = this.channelLink();
-    return link && /^https?:\/\//i.test(link) ? link : undefined;
+    return isWebAddress(link) ? link : undefined;
   });
   protected readonly isPlaying = signal(false);
 
