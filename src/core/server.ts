@@ -16,10 +16,13 @@ export interface Answer {
 
 export const statusOf = ({ mstatus, status }: Answer) => mstatus ?? status;
 
+/** How the user is told that there is no network. A function does it in its own way. */
+type OfflineNotice = 'alert' | 'short alert' | 'toast' | 'silent' | (() => unknown);
+
 /** Where a screen's call differs from the usual one. A function tells the user in its own way. */
 export interface CallOptions {
   /** Without a network: an alert, the older alert with its fixed text, nothing, or ask all the same. */
-  offline?: 'alert' | 'short alert' | 'toast' | 'silent' | 'ask' | (() => unknown);
+  offline?: OfflineNotice | 'ask';
   /** While waiting: the text shown. `false`: none. `locked`: a tap beside it does not close it. */
   waiting?: string | false | (() => string | false);
   locked?: boolean;
@@ -59,9 +62,7 @@ export class Server {
     const { waiting = this.texts.get('showloder.loding') } = options;
     const { screen = this.navigation.here() } = options;
     if (offline !== 'ask' && !this.network.online()) {
-      if (typeof offline === 'function') await offline();
-      else if (offline === 'toast') this.notes.toast('Check Your Netwotk & Try After Sometime!');
-      else if (offline !== 'silent') await this.showOffline(offline);
+      await this.tellOffline(offline);
       return undefined;
     }
 
@@ -95,9 +96,15 @@ export class Server {
   }
 
   /** For what is of no use without a network, such as another screen: runs it, or says so. */
-  async whenOnline(act: () => unknown, form: 'alert' | 'short alert' = 'alert') {
+  async whenOnline(act: () => unknown, offline: OfflineNotice = 'alert') {
     if (this.network.online()) await act();
-    else await this.showOffline(form);
+    else await this.tellOffline(offline);
+  }
+
+  private async tellOffline(offline: OfflineNotice) {
+    if (typeof offline === 'function') await offline();
+    else if (offline === 'toast') this.notes.toast('Check Your Netwotk & Try After Sometime!');
+    else if (offline !== 'silent') await this.showOffline(offline);
   }
 
   async showOffline(form: 'alert' | 'short alert' = 'alert', button?: string) {

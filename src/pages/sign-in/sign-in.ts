@@ -2,7 +2,6 @@ import { Service, inject } from '@angular/core';
 import { Alerts } from '../../core/alerts';
 import { homes, isUserType } from '../../core/homes';
 import { Navigation } from '../../core/navigation';
-import { NetworkCheckProvider } from '../../core/network-check-provider';
 import { Server } from '../../core/server';
 import { Session, type UserType } from '../../core/session';
 import { Texts } from '../../core/texts';
@@ -28,7 +27,6 @@ export class SignIn {
   private readonly alerts = inject(Alerts);
   private readonly dynamic = inject(DynamicMenuProvider);
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
@@ -86,9 +84,11 @@ export class SignIn {
     else await this.navigation.setRoot(homes[role], { flag: 'true' });
   }
 
-  async openSignUp() {
-    if (this.network.online()) await this.navigation.push('SignupPage');
-    else await this.server.showShortOffline('Network Status');
+  openSignUp() {
+    return this.server.whenOnline(
+      () => this.navigation.push('SignupPage'),
+      () => this.server.showShortOffline('Network Status'),
+    );
   }
 }
 

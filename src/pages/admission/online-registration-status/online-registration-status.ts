@@ -9,8 +9,6 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
-import { Notes } from '../../../core/notes';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
@@ -36,8 +34,6 @@ import {
 })
 export class OnlineRegistrationStatusPage {
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
-  private readonly notes = inject(Notes);
   private readonly onlineprvd = inject(OnlineRegistrationProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -68,13 +64,14 @@ export class OnlineRegistrationStatusPage {
   });
 
   protected statusDetails({ applicant_id, applicant_name }: Registration) {
-    if (!this.network.online()) {
-      return this.notes.toast('Check Your Netwotk & Try After Sometime!');
-    }
-    return this.navigation.push('OnlineRegistrationStatusDetailsPage', {
-      online_applicant_id: applicant_id,
-      applicant_name,
-    });
+    return this.server.whenOnline(
+      () =>
+        this.navigation.push('OnlineRegistrationStatusDetailsPage', {
+          online_applicant_id: applicant_id,
+          applicant_name,
+        }),
+      'toast',
+    );
   }
 
   protected form() {

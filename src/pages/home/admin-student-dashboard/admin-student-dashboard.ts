@@ -6,7 +6,6 @@ import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -30,7 +29,6 @@ import { GroupCard } from '../group-card';
 })
 export class AdminStudentDashboardPage {
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly stuDash = inject(AdminDashboardProvider);
@@ -51,8 +49,10 @@ export class AdminStudentDashboardPage {
     return `${course} ${this.texts.get('admin_library.name')}`;
   });
 
-  protected async studetails(data: ClassTotal) {
-    if (this.network.online()) return this.navigation.push('AdminStudentDetailsPage', { data });
-    await this.server.showShortOffline(this.texts.get('attendence.Status'));
+  protected studetails(data: ClassTotal) {
+    return this.server.whenOnline(
+      () => this.navigation.push('AdminStudentDetailsPage', { data }),
+      () => this.server.showShortOffline(this.texts.get('attendence.Status')),
+    );
   }
 }

@@ -11,7 +11,6 @@ import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -40,7 +39,6 @@ import { holidaySwitch } from '../holiday-switch';
 export class AdminNationalHolidaysPage {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
@@ -79,9 +77,8 @@ export class AdminNationalHolidaysPage {
     leadsTo: 'back',
   });
 
-  private async whenOnline(open: () => Promise<void>) {
-    if (this.network.online()) await open();
-    else await this.showOffline();
+  private whenOnline(open: () => Promise<void>) {
+    return this.server.whenOnline(open, () => this.showOffline());
   }
 
   private showOffline() {

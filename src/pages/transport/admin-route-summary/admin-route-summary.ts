@@ -6,7 +6,6 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { NetworkCheckProvider } from '../../../core/network-check-provider';
 import { Server } from '../../../core/server';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { TransportVehicle, VehicleRoute } from '../../../services/admin-dashboard/transport';
@@ -38,7 +37,6 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
 })
 export class AdminRouteSummaryPage {
   private readonly navigation = inject(Navigation);
-  private readonly network = inject(NetworkCheckProvider);
   private readonly server = inject(Server);
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
@@ -58,9 +56,9 @@ export class AdminRouteSummaryPage {
   });
 
   protected stop(data: VehicleRoute) {
-    if (!this.network.online()) {
-      return this.server.showShortOffline(this.texts.get('attendence.Status'));
-    }
-    return this.navigation.push('AdminStopSummaryPage', { data, data1: this.allotment.value() });
+    return this.server.whenOnline(
+      () => this.navigation.push('AdminStopSummaryPage', { data, data1: this.allotment.value() }),
+      () => this.server.showShortOffline(this.texts.get('attendence.Status')),
+    );
   }
 }
