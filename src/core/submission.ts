@@ -28,8 +28,11 @@ interface Submission<Asks extends Ask> extends CallOptions {
   /** How the server's message is shown: in an alert with this title, or in passing. */
   title?: string;
   told?: 'alert' | 'toast' | 'silent';
-  /** Tells why the server refuses it, where its message alone does not do. */
-  refused?: (reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown;
+  /**
+   * Tells why the server refuses it, where its message alone does not do. "back" leads back once that
+   * was read: what the screen shows is old.
+   */
+  refused?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
   /** The server has accepted it: what changes at once, such as a list that loads again. */
   accepted?: (reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown;
   /** Where the user goes on from this screen, once the message was read. */
@@ -84,6 +87,13 @@ export function submission<Asks extends Ask>({
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
 
+  /** A refusal must not pass in silence. */
+  function tellRefusal(message = '') {
+    if (!message) return server.showFailure();
+    if (told === 'toast') return notes.toast(message);
+    return alerts.show(title ?? texts.get('attendence.Status'), message);
+  }
+
   return once(async (...given: GivenTo<Asks>) => {
     if (required?.(...given).some(isEmpty)) return tellMissing();
     const asked = typeof question === 'function' ? question(...given) : question;
@@ -93,11 +103,9 @@ export function submission<Asks extends Ask>({
     const reply = await server.call(request, { screen, ...options });
     if (!reply) return;
     if (reply.status !== '200') {
-      // A refusal must not pass in silence.
-      if (refused) await refused(reply, ...given);
-      else if (!reply.message) await server.showFailure();
-      else if (told === 'toast') notes.toast(reply.message);
-      else await alerts.show(title ?? texts.get('attendence.Status'), reply.message);
+      if (typeof refused === 'function') await refused(reply, ...given);
+      else await tellRefusal(reply.message);
+      if (refused === 'back') await navigation.leave(screen);
       return;
     }
     navigation.tellChange(screen);

@@ -7,7 +7,6 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { Alerts } from '../../../core/alerts';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -36,13 +35,10 @@ import { LongPress } from '../long-press';
   styleUrl: './admin-memo.css',
 })
 export class AdminMemoPage {
-  private readonly alerts = inject(Alerts);
   private readonly attsum = inject(AdminDashboardProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
-
-  private readonly screen = this.navigation.here();
 
   protected readonly memos = loaded({
     ask: ({ access_token }) => {
@@ -69,10 +65,7 @@ export class AdminMemoPage {
     },
     failure: 'back',
     title: this.texts.get('message_create.aler'),
-    refused: async ({ message }) => {
-      await this.alerts.show(this.texts.get('message_create.aler'), message);
-      await this.navigation.leave(this.screen);
-    },
+    refused: 'back',
     leadsTo: 'back',
   });
 

@@ -5,10 +5,10 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
+import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { MaintenanceIssue } from '../../../services/admin-dashboard/hostel';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
-import { decision } from '../decision';
 import { RepairView } from '../repair-view';
 
 /** A maintenance request: an open one waits for a decision, an approved one for the work. */
@@ -55,9 +55,13 @@ export class HostelMaintenanceDetailPage {
   readonly data = input.required<MaintenanceIssue>();
   protected readonly tab = signal(0);
 
-  protected readonly Sumbit = decision(({ uniqueid: user_id, access_token }, status) => {
-    const { maintenance_id } = this.data();
-    return this.adminsum.approvemaintenencereq({ user_id, maintenance_id, status }, access_token);
+  protected readonly Sumbit = submission({
+    ask: ({ uniqueid: user_id, access_token }, status: 2 | 3) => {
+      const { maintenance_id } = this.data();
+      return this.adminsum.approvemaintenencereq({ user_id, maintenance_id, status }, access_token);
+    },
+    refused: 'back',
+    leadsTo: 'back',
   });
 
   protected worksspace() {

@@ -4,10 +4,10 @@ import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { Session } from '../../../core/session';
+import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { OutPass } from '../../../services/hostel/records';
 import { HostelProvider } from '../../../services/hostel-provider';
-import { decision } from '../decision';
 
 /** An out pass in full. Employees decide about it, also once more. */
 @Component({
@@ -50,7 +50,12 @@ export class HostelOutPassDetailPage {
     loader: async () => (await this.session.user()).user_type,
   });
 
-  protected readonly upload = decision(({ uniqueid: user_id, access_token }, status) =>
-    this.dhostel.approveOp({ user_id, outpass_id: this.data().outpass_id, status }, access_token),
-  );
+  protected readonly upload = submission({
+    ask: ({ uniqueid: user_id, access_token }, status: 2 | 3) => {
+      const { outpass_id } = this.data();
+      return this.dhostel.approveOp({ user_id, outpass_id, status }, access_token);
+    },
+    refused: 'back',
+    leadsTo: 'back',
+  });
 }

@@ -9,14 +9,12 @@ import { SelectField } from '../../../components/select-field';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
-import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { TextPipe, Texts } from '../../../core/texts';
+import { TextPipe } from '../../../core/texts';
 import type { WebsiteField } from '../../../services/admin-report/website';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
 
@@ -45,11 +43,7 @@ const files = ['Photo', 'Event Photo', 'Event Icon', 'Student Photo', 'Document'
 })
 export class AdminWebsiteManagementPage {
   private readonly adminatt = inject(AdminReportProvider);
-  private readonly alerts = inject(Alerts);
-  private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly texts = inject(Texts);
-  private readonly screen = this.navigation.here();
 
   protected readonly words = classWords();
   protected readonly classes = loaded({
@@ -92,10 +86,7 @@ export class AdminWebsiteManagementPage {
     },
     failure: 'back',
     // Maybe somebody else has published it, or deleted it: the list is old.
-    refused: async ({ message }) => {
-      await this.alerts.show(this.texts.get('attendence.Status'), message);
-      await this.navigation.leave(this.screen);
-    },
+    refused: 'back',
     leadsTo: 'back',
   });
 

@@ -66,7 +66,10 @@ export class LessonPlannerDetailsPage {
       this.dplanner.MarkLessonPlanner(uniqueid, this.planList().id, access_token),
     expired: 'Status',
     title: ' Success',
-    refused: ({ message }) => this.tellAndLeave(' Failed', message),
+    refused: async ({ message }) => {
+      await this.alerts.show(' Failed', message);
+      await this.navigation.leave(this.screen);
+    },
     leadsTo: 'back',
   });
 
@@ -79,7 +82,7 @@ export class LessonPlannerDetailsPage {
       this.dplanner.deleteLessonPlanner(uniqueid, this.planList().id, access_token),
     expired: 'Status',
     told: 'silent',
-    refused: ({ message }) => this.tellAndLeave(this.texts.get('attendence.Status'), message),
+    refused: 'back',
     leadsTo: 'back',
   });
 
@@ -89,10 +92,5 @@ export class LessonPlannerDetailsPage {
 
   protected edit() {
     return this.navigation.push('EmpLessonplannerFormPage', { firstPassed: this.planList() });
-  }
-
-  private async tellAndLeave(title: string, message: string) {
-    await this.alerts.show(title, message);
-    await this.navigation.leave(this.screen);
   }
 }

@@ -2,7 +2,6 @@ import { Component, computed, inject, input, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
-import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
 import { Navigation } from '../../../core/navigation';
@@ -20,13 +19,11 @@ import { ActionLine } from '../action-line';
   templateUrl: './plan-detail.html',
 })
 export class PlanDetailPage {
-  private readonly alerts = inject(Alerts);
   private readonly dplanner = inject(PlannerProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
-  private readonly screen = this.navigation.here();
 
   readonly plan = input.required<PlannerEntry>();
 
@@ -48,10 +45,7 @@ export class PlanDetailPage {
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.deletePlanner(uniqueid, this.plan().id, access_token),
     told: 'silent',
-    refused: async ({ message }) => {
-      await this.alerts.show(this.texts.get('attendence.Status'), message);
-      await this.navigation.leave(this.screen);
-    },
+    refused: 'back',
     leadsTo: 'back',
   });
 
