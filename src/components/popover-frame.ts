@@ -1,6 +1,7 @@
-import { Component, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
+import { Component, ElementRef, afterNextRender, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { Navigation } from '../core/navigation';
 import { TextPipe } from '../core/texts';
 
 /** A popover's title with the way out, over what is placed inside. */
@@ -13,7 +14,7 @@ import { TextPipe } from '../core/texts';
       <ion-button
         fill="clear"
         [attr.aria-label]="'complain-details.close' | text"
-        (click)="closed.emit()"
+        (click)="navigation.leave(popover)"
       >
         <ion-icon slot="icon-only" name="close" aria-hidden="true" />
       </ion-button>
@@ -45,8 +46,10 @@ import { TextPipe } from '../core/texts';
   `,
 })
 export class PopoverFrame {
+  protected readonly navigation = inject(Navigation);
+  protected readonly popover = this.navigation.here();
+
   readonly title = input.required<string>();
-  readonly closed = output();
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

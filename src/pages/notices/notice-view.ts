@@ -1,9 +1,8 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Detail, Details } from '../../components/details';
 import { FileRow } from '../../components/file-row';
 import { FormattedText } from '../../components/formatted-text/formatted-text';
 import { PopoverFrame } from '../../components/popover-frame';
-import { Navigation } from '../../core/navigation';
 import { type TextKey, TextPipe } from '../../core/texts';
 
 /** A notice in full, in a popover. What is placed inside stands below it. */
@@ -11,7 +10,7 @@ import { type TextKey, TextPipe } from '../../core/texts';
   selector: 'app-notice-view',
   imports: [Detail, Details, FileRow, FormattedText, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="labels().heading | text" (closed)="navigation.leave(place)">
+    <app-popover-frame [title]="labels().heading | text">
       <app-details [rows]="[[labels().title | text, title()]]">
         <div class="whole" [appDetail]="labels().description | text">
           <app-formatted-text [html]="description()" />
@@ -34,9 +33,6 @@ import { type TextKey, TextPipe } from '../../core/texts';
   `,
 })
 export class NoticeView {
-  protected readonly navigation = inject(Navigation);
-  protected readonly place = this.navigation.here();
-
   /** Without a label for it, the date does not show. */
   readonly labels = input.required<{
     heading: TextKey;

@@ -9,7 +9,7 @@ import { TextPipe } from '../../../core/texts';
   selector: 'app-emp-assignmentcreatetype',
   imports: [IonItem, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'general.assignment' | text" (closed)="close()">
+    <app-popover-frame [title]="'general.assignment' | text">
       <div>
         <ion-item button (click)="close('lesson')">{{ 'general.lesson' | text }}</ion-item>
         <ion-item button lines="none" (click)="close('subject')">

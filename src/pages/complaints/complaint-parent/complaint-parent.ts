@@ -10,7 +10,7 @@ import { TextPipe } from '../../../core/texts';
   selector: 'app-complaint-parent',
   imports: [IonRadio, IonRadioGroup, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'complaint_parent.title' | text" (closed)="close()">
+    <app-popover-frame [title]="'complaint_parent.title' | text">
       <ion-radio-group
         [attr.aria-label]="'complaint_parent.title' | text"
         (ionChange)="close($event.detail.value)"

@@ -1,7 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
-import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 
 /** An event in full. */
@@ -9,10 +8,7 @@ import { TextPipe } from '../../../core/texts';
   selector: 'app-event-popover',
   imports: [Details, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame
-      [title]="'emp_event_popover.title' | text"
-      (closed)="navigation.leave(place)"
-    >
+    <app-popover-frame [title]="'emp_event_popover.title' | text">
       <strong>{{ title() }}</strong>
       <app-details
         [rows]="[
@@ -26,9 +22,6 @@ import { TextPipe } from '../../../core/texts';
   `,
 })
 export class EventPopoverPage {
-  protected readonly navigation = inject(Navigation);
-  protected readonly place = this.navigation.here();
-
   readonly title = input<string>();
   readonly event_type = input<string>();
   readonly event_detail = input<string>();

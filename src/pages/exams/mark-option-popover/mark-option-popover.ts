@@ -10,7 +10,7 @@ import type { MarkOption } from '../../../services/exam-provider';
   selector: 'app-mark-option-popover',
   imports: [LazyImage, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'manage_exam.choose' | text" (closed)="close()">
+    <app-popover-frame [title]="'manage_exam.choose' | text">
       <div>
         @for (option of detail(); track option.id) {
           <button type="button" [attr.aria-label]="option.value" (click)="close(option.id)">

@@ -1,7 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
-import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 import type { EmployeeMemo } from '../../../services/admin-dashboard/memos';
 
@@ -10,7 +9,7 @@ import type { EmployeeMemo } from '../../../services/admin-dashboard/memos';
   selector: 'app-admin-memo-details',
   imports: [Details, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'general.memo_det' | text" (closed)="close()">
+    <app-popover-frame [title]="'general.memo_det' | text">
       <app-details
         [rows]="[
           ['Leave Request.Employee Name' | text, data().employee_name],
@@ -24,12 +23,5 @@ import type { EmployeeMemo } from '../../../services/admin-dashboard/memos';
   `,
 })
 export class AdminMemoDetailsPage {
-  private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
-
   readonly data = input.required<EmployeeMemo>();
-
-  close() {
-    return this.navigation.leave(this.place);
-  }
 }

@@ -10,7 +10,7 @@ import { TextPipe } from '../../../core/texts';
   selector: 'app-emp-leave-create-popover',
   imports: [IonRadio, IonRadioGroup, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'Leave Create.title' | text" (closed)="close()">
+    <app-popover-frame [title]="'Leave Create.title' | text">
       <ion-radio-group
         [attr.aria-label]="'Leave Create.title' | text"
         (ionChange)="close($event.detail.value)"

@@ -6,7 +6,6 @@ import { PopoverFrame } from '../../../components/popover-frame';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
 import { entriesOf } from '../../../core/lists';
-import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { LessonPlanRow } from '../../../services/planner/lesson-plan';
@@ -26,9 +25,6 @@ import { PlannerProvider } from '../../../services/planner-provider';
 })
 export class CreateLessonPopoverPage {
   private readonly dplanner = inject(PlannerProvider);
-  private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
-
   readonly details = input.required<LessonPlanRow>();
   /** "plan" or "actual" */
   readonly key = input.required<string>();
@@ -86,8 +82,4 @@ export class CreateLessonPopoverPage {
     },
     leadsTo: 'back',
   });
-
-  protected close() {
-    return this.navigation.leave(this.place);
-  }
 }

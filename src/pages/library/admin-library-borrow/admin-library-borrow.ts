@@ -1,7 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
-import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 import type { BorrowRecord } from '../../../services/admin-dashboard/library';
 
@@ -10,7 +9,7 @@ import type { BorrowRecord } from '../../../services/admin-dashboard/library';
   selector: 'app-admin-library-borrow',
   imports: [Details, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'admin_library.header' | text" (closed)="close()">
+    <app-popover-frame [title]="'admin_library.header' | text">
       <app-details
         [rows]="[
           ['admin_library.name' | text, data().borrowed_user_name],
@@ -26,12 +25,5 @@ import type { BorrowRecord } from '../../../services/admin-dashboard/library';
   `,
 })
 export class AdminLibraryBorrowPage {
-  private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
-
   readonly data = input.required<BorrowRecord>();
-
-  close() {
-    return this.navigation.leave(this.place);
-  }
 }

@@ -1,6 +1,5 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { PopoverFrame } from '../../../components/popover-frame';
-import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 import type { MessageRecipient } from '../../../services/admin-message-provider';
 
@@ -9,7 +8,7 @@ import type { MessageRecipient } from '../../../services/admin-message-provider'
   selector: 'app-admin-sent-msg-popup',
   imports: [PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'message_create.recipients' | text" (closed)="close()">
+    <app-popover-frame [title]="'message_create.recipients' | text">
       @for (recipient of details(); track $index) {
         <b>{{ recipient.receiver }}</b>
       }
@@ -23,12 +22,5 @@ import type { MessageRecipient } from '../../../services/admin-message-provider'
   `,
 })
 export class AdminSentMsgPopupPage {
-  private readonly navigation = inject(Navigation);
-  private readonly self = this.navigation.here();
-
   readonly details = input.required<readonly Pick<MessageRecipient, 'receiver'>[]>();
-
-  close() {
-    return this.navigation.leave(this.self);
-  }
 }

@@ -4,7 +4,6 @@ import { FormattedText } from '../../../components/formatted-text/formatted-text
 import { PopoverFrame } from '../../../components/popover-frame';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 import { NoticeProvider } from '../../../services/notice-provider';
 import { noticeOf } from '../parent-notice';
@@ -14,7 +13,7 @@ import { noticeOf } from '../parent-notice';
   selector: 'app-popoveremployee',
   imports: [Detail, Details, FormattedText, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'popoveremployee.title' | text" (closed)="navigation.leave(place)">
+    <app-popover-frame [title]="'popoveremployee.title' | text">
       @for (notice of notices(); track $index) {
         <app-details [rows]="[['popoveremployee.Title' | text, notice.notice_title]]">
           <div [appDetail]="'popoveremployee.Description' | text">
@@ -31,9 +30,6 @@ import { noticeOf } from '../parent-notice';
 })
 export class PopoveremployeePage {
   private readonly httpProvider = inject(NoticeProvider);
-  protected readonly navigation = inject(Navigation);
-  protected readonly place = this.navigation.here();
-
   readonly notice_id = input.required<string | number>();
 
   private readonly pnoticeList = loaded({

@@ -1,6 +1,5 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { PopoverFrame } from '../../../components/popover-frame';
-import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 import { NewsArticle } from '../news-article';
 
@@ -9,7 +8,7 @@ import { NewsArticle } from '../news-article';
   selector: 'app-popovernews',
   imports: [NewsArticle, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'popovernews.title' | text" (closed)="navigation.leave(place)">
+    <app-popover-frame [title]="'popovernews.title' | text">
       <app-news-article
         [title]="title()"
         [rows]="[
@@ -25,9 +24,6 @@ import { NewsArticle } from '../news-article';
   `,
 })
 export class PopovernewsPage {
-  protected readonly navigation = inject(Navigation);
-  protected readonly place = this.navigation.here();
-
   readonly title = input<string>();
   readonly content = input<string>();
   readonly file_link = input<string | null>();

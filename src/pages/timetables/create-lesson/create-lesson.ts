@@ -10,7 +10,7 @@ import { TextPipe } from '../../../core/texts';
   selector: 'app-create-lesson',
   imports: [IonItem, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'emp_Lesson_Planner.new' | text" (closed)="close()">
+    <app-popover-frame [title]="'emp_Lesson_Planner.new' | text">
       <div>
         <ion-item button (click)="close('1')">
           {{ 'emp_Lesson_Planner.Create Lesson Planner' | text }}

@@ -4,7 +4,6 @@ import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -17,7 +16,7 @@ import { StudentView } from '../student-view';
   selector: 'app-transport-add-student',
   imports: [ChoiceField, IonButton, PopoverFrame, StudentView, TextPipe],
   template: `
-    <app-popover-frame [title]="'transport.add' | text" (closed)="close()">
+    <app-popover-frame [title]="'transport.add' | text">
       <form class="app-form" (submit)="create(); $event.preventDefault()">
         <app-choice-field [label]="'transport.bus' | text" [choice]="vehicle" />
         <app-choice-field [label]="'general.student_name' | text" [choice]="student" />
@@ -33,12 +32,10 @@ import { StudentView } from '../student-view';
   `,
 })
 export class TransportAddStudentPage {
-  private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
   private readonly transport = inject(TransportProvider);
   private readonly trip = inject(BusTrip);
-  private readonly place = this.navigation.here();
 
   protected readonly vehicle = choice({
     from: loaded({ ask: () => this.transport.getVehicles(), refused: 'back' }),
@@ -72,8 +69,4 @@ export class TransportAddStudentPage {
     },
     leadsTo: 'back',
   });
-
-  close() {
-    return this.navigation.leave(this.place);
-  }
 }

@@ -5,7 +5,6 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { TextField } from '../../../components/text-field';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { TransportProvider, type TripStudent } from '../../../services/transport-provider';
@@ -15,7 +14,7 @@ import { TransportProvider, type TripStudent } from '../../../services/transport
   selector: 'app-transport-popover',
   imports: [ChoiceField, IonButton, PopoverFrame, TextField, TextPipe],
   template: `
-    <app-popover-frame [title]="'transport.remark' | text" (closed)="close()">
+    <app-popover-frame [title]="'transport.remark' | text">
       <strong>{{ data().student_name }}</strong>
       <form class="app-form" (submit)="create(); $event.preventDefault()">
         <app-choice-field
@@ -30,9 +29,7 @@ import { TransportProvider, type TripStudent } from '../../../services/transport
   `,
 })
 export class TransportPopoverPage {
-  private readonly navigation = inject(Navigation);
   private readonly transport = inject(TransportProvider);
-  private readonly place = this.navigation.here();
 
   readonly data = input.required<TripStudent>();
   /** The attendant's vehicle, if there is one. */
@@ -61,8 +58,4 @@ export class TransportPopoverPage {
     },
     leadsTo: 'back',
   });
-
-  close() {
-    return this.navigation.leave(this.place);
-  }
 }

@@ -1,6 +1,5 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { PopoverFrame } from '../../../components/popover-frame';
-import { Navigation } from '../../../core/navigation';
 import type { TripStudent } from '../../../services/transport-provider';
 import { StudentView } from '../student-view';
 
@@ -9,7 +8,7 @@ import { StudentView } from '../student-view';
   selector: 'app-transport-popup',
   imports: [PopoverFrame, StudentView],
   template: `
-    <app-popover-frame [title]="passData().student_name" (closed)="close()">
+    <app-popover-frame [title]="passData().student_name">
       <app-student-view
         [photo]="passData().stuPhoto"
         [lines]="[
@@ -22,12 +21,5 @@ import { StudentView } from '../student-view';
   `,
 })
 export class TransportPopupPage {
-  private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
-
   readonly passData = input.required<TripStudent>();
-
-  close() {
-    return this.navigation.leave(this.place);
-  }
 }
