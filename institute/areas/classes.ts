@@ -5,7 +5,6 @@ import {
   type Subject,
   addSubject,
   newCourse,
-  nextId,
   removeSubject,
   subjectsIn,
 } from '../model/classes.ts';
@@ -13,6 +12,7 @@ import { makeElectiveChoices } from '../model/electives.ts';
 import { subjectTypes } from '../model/exams.ts';
 import type { Institute } from '../model/institute.ts';
 import { onlyOffice } from '../model/office.ts';
+import { byId, nextId } from '../model/records.ts';
 import { makeSubjectGroups } from '../model/subject-groups.ts';
 import { copyElectives } from './electives.ts';
 
@@ -191,8 +191,7 @@ export default answers({
 
   createSubjectUrl({ institute, user, fields }) {
     onlyOffice(user);
-    const type = subjectTypes.find(({ id }) => String(id) === fields.type_id)?.name;
-    if (!type) throw new Refused('Choose a type.');
+    const type = byId(subjectTypes, fields.type_id, 'Choose a type.').name;
     const written = {
       name: fields.subject_name,
       type: type as Subject['type'],

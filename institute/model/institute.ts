@@ -6,6 +6,7 @@ import { academicYears } from './dates.ts';
 import { Families } from './families.ts';
 import { settleOffice } from './office.ts';
 import { type Employee, People, type Person, type Student } from './people.ts';
+import { byId } from './records.ts';
 import { Staff } from './staff.ts';
 import { type Lesson, makeTimetable } from './timetable.ts';
 
@@ -127,15 +128,15 @@ export class Institute {
   }
 
   section(id: string | undefined): Section {
-    return found(byId(this.sections, id), `section "${id}"`);
+    return byId(this.sections, id, `There is no section "${id}".`);
   }
 
   course(id: string | undefined): Course {
-    return found(byId(this.courses, id), `class "${id}"`);
+    return byId(this.courses, id, `There is no class "${id}".`);
   }
 
   subject(id: string | undefined): Subject {
-    return found(byId(this.subjects, id), `subject "${id}"`);
+    return byId(this.subjects, id, `There is no subject "${id}".`);
   }
 
   /** Begins a session and returns its token. */
@@ -157,10 +158,6 @@ export class Institute {
     const session = this.sessions.get(token ?? '');
     return session && session.until > Date.now() ? session.person : undefined;
   }
-}
-
-function byId<T extends { id: number }>(items: T[], id: string | undefined) {
-  return items.find((item) => String(item.id) === id);
 }
 
 function found<T>(item: T | false | undefined, name: string): T {
