@@ -285,7 +285,7 @@ function month<Told extends object>(
   { year, month }: Record<string, string>,
   tell: (date: string) => Told | undefined,
 ) {
-  const { start } = institute.years.find(({ isCurrent }) => isCurrent)!;
+  const { start } = institute.year;
   const attendance = Array.from({ length: 31 }, (_, index) => index + 1).flatMap((number) => {
     const date = isoDate(Number(year), Number(month) - 1, number);
     // The shorter months run over into the next.

@@ -19,8 +19,8 @@ import { copyElectives } from './electives.ts';
 /** Classes, their sections and subjects, as administrators keep them. */
 export default answers({
   getAcademicManagementUrl({ institute }) {
-    const { courses, sections, subjects, years } = institute;
-    const { start, end } = years.find(({ isCurrent }) => isCurrent)!;
+    const { courses, sections, subjects } = institute;
+    const { start, end } = institute.year;
     return {
       total_count: {
         total_courses: courses.length,

@@ -172,7 +172,6 @@ function listForEmployee({ institute, user }: Pick<Call, 'institute'> & { user: 
       ({ by, readers, section }) =>
         by === user || (readers.includes('Employees') && sections.includes(section)),
     );
-  const year = institute.years.find(({ isCurrent }) => isCurrent)!;
   return {
     document_list: some(documents).map((document) => ({
       ...describe(document),
@@ -183,7 +182,7 @@ function listForEmployee({ institute, user }: Pick<Call, 'institute'> & { user: 
       class_id: document.section.course.id,
       section_id: document.section.id,
       placeholder: document.readers.join(', '),
-      academic_year: year.name,
+      academic_year: institute.year.name,
       posted_by: document.by.fullName,
       lesson: document.lesson ?? '',
     })),

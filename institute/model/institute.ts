@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { Refused } from '../answers.ts';
 import type { World } from '../world.ts';
 import { type Course, type Section, type Subject, makeCourses, subjectsIn } from './classes.ts';
-import { academicYears } from './dates.ts';
+import { type AcademicYear, academicYears } from './dates.ts';
 import { Families } from './families.ts';
 import { settleOffice } from './office.ts';
 import { type Employee, People, type Person, type Student } from './people.ts';
@@ -50,6 +50,11 @@ export class Institute {
     this.courses = makeCourses(this.staff);
     new Families(this.people).settle(this.courses);
     settleOffice(this.people);
+  }
+
+  /** The academic year that we are in. */
+  get year(): AcademicYear {
+    return this.years.find(({ isCurrent }) => isCurrent)!;
   }
 
   get sections(): Section[] {
