@@ -1,8 +1,8 @@
 import { type Call, Refused, answers } from '../answers.ts';
 import { type Activity, makeActivities } from '../model/activities.ts';
+import { timeText } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
-import { timeText } from '../model/mail.ts';
 import { makeMenus } from '../model/menus.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';

@@ -1,5 +1,5 @@
 import { Refused, answers } from '../answers.ts';
-import { day } from '../model/dates.ts';
+import { day, timeNow } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import { notify } from '../model/notifications.ts';
 import { byId, nextId, some } from '../model/records.ts';
@@ -39,9 +39,8 @@ export default answers({
       .records(makeVisits)
       .find((visit) => String(visitorId(visit)) === fields.visitor_id);
     if (visit?.state !== 'Yes') throw new Refused('The visit is not approved.');
-    const now = new Date().toTimeString().slice(0, 5);
-    if (!visit.in) visit.in = now;
-    else visit.out ??= now;
+    if (!visit.in) visit.in = timeNow();
+    else visit.out ??= timeNow();
   },
 
   getVisitorGate: () => ({ gate_list: gates.map(({ id, name }) => ({ id, gate_name: name })) }),
