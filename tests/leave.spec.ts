@@ -10,6 +10,7 @@ import {
   choose,
   closeAlert,
   openTab,
+  pickOption,
   popover,
   screen,
   screens,
@@ -206,9 +207,7 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   };
   const name = async (place: number, colleague: string) => {
     await chooser(page).locator('ion-select').nth(place).click();
-    await alert(page).getByRole('radio', { name: colleague }).click();
-    await alert(page).getByRole('button', { name: 'OK' }).click();
-    await expect(alert(page)).toHaveCount(0);
+    await pickOption(page, colleague);
   };
   const written = (date: string) => date.replaceAll('-0', '-');
   const entry = (date: string, substitute_id: string) => ({
