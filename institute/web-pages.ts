@@ -12,12 +12,7 @@ interface Page {
 }
 
 /** Titles of the pages that no area has written yet. */
-const titles: Partial<Record<Operation, string>> = {
-  getFinalReportUrl: 'Final report card',
-  indiviualReport: 'Exam report card',
-  termWiseReportUrl: 'Term report card',
-  getStudentMarkUrl: 'Marks',
-};
+const titles: Partial<Record<Operation, string>> = { getFinalReportUrl: 'Final report card' };
 
 /** A page that names what its address asks for. */
 export function defaultPage(

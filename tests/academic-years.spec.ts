@@ -1,28 +1,22 @@
 import type { Page } from '@playwright/test';
 import { type Role, expect, test } from './app.ts';
 import {
+  act,
   alert,
   back,
   button,
-  choose as select,
+  card,
+  choose,
   closeAlert,
   movedIn,
   openTab,
+  posted,
   screen,
   screens,
   toast,
 } from './page.ts';
 
-const card = (page: Page, year: string) =>
-  screen(page).locator('app-record-card').filter({ hasText: year });
 const enabled = (page: Page, year: string) => card(page, year).getByRole('switch');
-
-async function choose(page: Page, year: string, action: string) {
-  await card(page, year).getByRole('button', { name: 'More' }).click();
-  const actions = page.locator('ion-action-sheet');
-  await actions.getByRole('button', { name: action }).click();
-  await expect(actions).toHaveCount(0);
-}
 
 /** Fills in a form's plain fields, by their labels. */
 async function fill(page: Page, entries: Record<string, string>) {
@@ -30,9 +24,6 @@ async function fill(page: Page, entries: Record<string, string>) {
     await screen(page).getByLabel(label).fill(text);
   }
 }
-
-const yearPosted = (page: Page) =>
-  page.waitForRequest('**/year/update').then((request) => request.postDataJSON() as object);
 
 test('a year is deactivated after a question, and comes back', async ({
   institute,
@@ -44,7 +35,7 @@ test('a year is deactivated after a question, and comes back', async ({
   await openAs('admin');
   await openScreen('AdminAcademicYearDetailsPage');
   for (const answer of ['Cancel', 'OK']) {
-    await choose(page, name, 'Deactivate');
+    await act(card(page, name), 'Deactivate');
     await expect(alert(page)).toContainText('Are you sure you want to deactivate this year?');
     await expect(toast(page)).toHaveCount(0);
     await alert(page).getByRole('button', { name: answer }).click();
@@ -55,7 +46,7 @@ test('a year is deactivated after a question, and comes back', async ({
 
   await openScreen('AdminAcademicYearDetailsPage');
   await openTab(page, 'Deactivated');
-  await choose(page, name, 'Activate again');
+  await act(card(page, name), 'Activate again');
   await expect(screens(page)).toHaveCount(1);
 });
 
@@ -65,7 +56,7 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
   openScreen,
   page,
 }) => {
-  const current = institute.years.find(({ isCurrent }) => isCurrent)!;
+  const current = institute.year;
   await openAs('admin');
   await openScreen('AdminAcademicYearDetailsPage');
   await button(page, 'New academic year').click();
@@ -83,7 +74,7 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
   await answer('Yes');
   await create();
   await expect(toast(page).last()).toHaveText('Please Choose Academic Year');
-  await select(screen(page).locator('app-select-field').last(), current.name);
+  await choose(screen(page).locator('app-select-field').last(), current.name);
   await create();
   await expect(toast(page).last()).toHaveText('Select atleast one parameter to import');
 
@@ -93,9 +84,9 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
   }
   await screen(page).getByRole('checkbox', { name: 'Subjects' }).click();
   await expect(screen(page).getByRole('checkbox', { name: 'Timetable' })).toBeDisabled();
-  const posted = yearPosted(page);
+  const request = posted(page, 'year/update');
   await create();
-  expect(await posted).toEqual({
+  expect(await request).toEqual({
     ...{ user_id: 'A4001', id: String(current.id), name: 'Next', description: 'With a new wing' },
     ...{ start: '2029-04-01', end: '2030-03-31', status: '0' },
     ...{ previous_course: '1', previous_course_batch: '1' },
@@ -129,7 +120,7 @@ test('what "No" or the classes alone have hidden is not taken over', async ({
   await fill(page, { 'First day': '2029-04-01', 'Last day': '2030-03-31' });
   const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
   await answer('Yes');
-  await select(screen(page).locator('app-select-field').last(), name);
+  await choose(screen(page).locator('app-select-field').last(), name);
   await answer('Classes and sections');
   await screen(page).getByRole('checkbox', { name: 'Subjects' }).click();
   for (const [tap, sent] of [
@@ -137,9 +128,9 @@ test('what "No" or the classes alone have hidden is not taken over', async ({
     ['No', { id: '', previous_course: '', previous_subject: '' }],
   ] as const) {
     await answer(tap);
-    const posted = yearPosted(page);
+    const request = posted(page, 'year/update');
     await button(page, 'Create').click();
-    expect(await posted).toMatchObject({ ...sent, previous_course_batch: '' });
+    expect(await request).toMatchObject({ ...sent, previous_course_batch: '' });
     // It is refused: the form stays as it was.
     await expect(toast(page).last()).toHaveText('There is such a year.');
     await expect(screen(page).getByLabel('Name')).toHaveValue('Next');
@@ -150,13 +141,13 @@ test('a year is changed', async ({ institute, openAs, openScreen, page }) => {
   const { id, name, start, end } = institute.years[2];
   await openAs('admin');
   await openScreen('AdminAcademicYearDetailsPage');
-  await choose(page, name, 'Change');
+  await act(card(page, name), 'Change');
   await movedIn(page, 3);
   await expect(screen(page).getByLabel('First day')).toHaveValue(start);
   await fill(page, { Description: 'Begins late' });
-  const posted = yearPosted(page);
+  const request = posted(page, 'year/update');
   await button(page, 'Save').click();
-  expect(await posted).toEqual({
+  expect(await request).toEqual({
     ...{ name, description: 'Begins late', user_id: 'A4001', id, edit: '1', start, end },
   });
   await expect(card(page, 'Begins late')).toBeVisible();

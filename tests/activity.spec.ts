@@ -1,17 +1,21 @@
 import { readFileSync } from 'node:fs';
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { makeActivities } from '../institute/model/activities.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { makeVisits } from '../institute/model/visits.ts';
 import { expect, test } from './app.ts';
 import {
+  act,
   alert,
   back,
   button,
   choose,
   closeAlert,
+  hold,
   movedIn,
   openTab,
+  posts,
+  refusal,
   screen,
   toast,
 } from './page.ts';
@@ -28,21 +32,12 @@ const photo = {
 };
 const post = (page: Page, text: string) => screen(page).locator('app-post', { hasText: text });
 const comments = (page: Page) => screen(page).locator('app-record-card');
-const refusal = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not today.' } });
 
 async function attach(page: Page, file: typeof video) {
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Photo or video').click();
   await (await chooser).setFiles(file);
   await expect(screen(page).getByAltText(file.name)).toBeVisible();
-}
-
-/** Opens the menu of what was written, and taps an entry of it. */
-async function pick(place: ReturnType<typeof post>, action: 'Change' | 'Delete') {
-  await place.getByRole('button', { name: 'More' }).click();
-  const sheet = place.page().locator('ion-action-sheet');
-  await sheet.getByRole('button', { name: action }).click();
-  await expect(sheet).toHaveCount(0);
 }
 
 test('a teacher posts a video to a class, an administrator lets it out, and a student reacts', async ({
@@ -129,18 +124,14 @@ test('users write, change and delete their comments; a refused one is not lost',
   await page.unroute('**/activity/comment');
 
   // Until the list has come again, the comment stands there with the parent's own name.
-  const list = Promise.withResolvers<void>();
-  await page.route('**/activity/comments/**', async (route) => {
-    await list.promise;
-    await route.continue();
-  });
+  const answerList = await hold(page, '**/activity/comments/**');
   await button(page, 'Send').click();
   await expect(comments(page)).toContainText(['Vasudha Hegde']);
   await expect(field).toHaveValue('');
-  list.resolve();
+  answerList();
   await expect(comments(page)).toContainText(['Vasudha Hegde(Parent)']);
 
-  await pick(comments(page), 'Change');
+  await act(comments(page), 'Change');
   await movedIn(page, 4);
   const text = screen(page).getByLabel('Write a comment');
   await text.fill('');
@@ -156,11 +147,11 @@ test('users write, change and delete their comments; a refused one is not lost',
   await expect(comments(page)).toContainText(['How green']);
 
   await page.route('**/activity/delete-comment/**', refusal);
-  await pick(comments(page), 'Delete');
+  await act(comments(page), 'Delete');
   await expect(toast(page)).toHaveText('Not today.');
   await expect(comments(page)).toHaveCount(1);
   await page.unroute('**/activity/delete-comment/**');
-  await pick(comments(page), 'Delete');
+  await act(comments(page), 'Delete');
   await movedIn(page, 2);
   await expect(post(page, 'trees').getByRole('button', { name: 'Comments 0' })).toBeVisible();
 });
@@ -180,11 +171,7 @@ test('a late answer undoes nothing that the user has done meanwhile', async ({
     await likeAnswered;
     await route.fulfill({ json: { status: 200 } });
   });
-  const { promise: commentAnswered, resolve: answerComment } = Promise.withResolvers<void>();
-  await page.route('**/activity/comment', async (route) => {
-    await commentAnswered;
-    await route.continue();
-  });
+  const answerComment = await hold(page, '**/activity/comment');
   await openAs('student');
   await button(page, 'ACTIVITY').click();
   await movedIn(page, 2);
@@ -230,7 +217,7 @@ test('employees delete their own posts, and those of the administration all', as
   await openAs('employee');
   await openScreen('BatchwiseActivitiesPage');
   const remove = async () => {
-    await pick(post(page, 'kabaddi'), 'Delete');
+    await act(post(page, 'kabaddi'), 'Delete');
     await alert(page).getByRole('button', { name: 'OK' }).click();
   };
   await page.route('**/activity/delete/**', refusal);
@@ -320,10 +307,7 @@ test('employees see who signed in and out, and narrow it down to one person', as
   const visits = institute.records(makeVisits);
   const [classmate] = institute.student('student').section.students;
   visits.push({ person: classmate, at: '2026-01-01 08:00', isSignOut: true });
-  const asked: unknown[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('/activity/log')) asked.push(request.postDataJSON());
-  });
+  const asked = posts(page, '/activity/log');
   await openAs('employee');
   await openScreen('ParentActivityFeedsPage');
   const entries = screen(page).locator('app-log-card');
@@ -377,10 +361,7 @@ test('administrators narrow the log down by class or by department', async ({
   openScreen,
   page,
 }) => {
-  const asked: unknown[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('/setup/activity-log')) asked.push(request.postDataJSON());
-  });
+  const asked = posts(page, '/setup/activity-log');
   await openAs('admin');
   await openScreen('AdminActivityFeedPage');
   const entries = screen(page).locator('app-log-card');
@@ -425,15 +406,11 @@ test('after an institute switch the posts and the log begin anew', async ({
   await openScreen('BatchwiseActivitiesPage');
   await expect(post(page, 'kabaddi')).toBeVisible();
   const there = `http://${domain}-north-v1.localhost*/**`;
-  const held = Promise.withResolvers<void>();
-  await page.route(`${there}/activity/list/*`, async (route) => {
-    await held.promise;
-    await route.continue();
-  });
+  const answer = await hold(page, `${there}/activity/list/*`);
   await button(page, 'Velo School North').click();
   await expect(toast(page)).toHaveText('Welcome to Velo School North');
   await expect(post(page, 'kabaddi')).toHaveCount(0);
-  held.resolve();
+  answer();
   await expect(post(page, 'kabaddi')).toBeVisible();
   const log = page.waitForRequest(`${there}/activity/log`);
   await back(page);

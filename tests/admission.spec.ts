@@ -5,6 +5,7 @@ import {
   alert,
   back,
   button,
+  cards,
   choose,
   closeAlert,
   movedIn,
@@ -213,11 +214,11 @@ test('an administrator decides on enquiries and applicants', async ({
   const list = slide(page).locator('app-select-field').first();
   await openAs('admin');
   await openScreen('AdminOnlineAdmissionPage');
-  await expect(slide(page).locator('app-record-card')).toHaveCount(3);
+  await expect(cards(page)).toHaveCount(3);
   await choose(list, 'Pending');
   await card(page, pending.childName).getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'is approved.');
-  await expect(slide(page).locator('app-record-card')).toHaveCount(4);
+  await expect(cards(page)).toHaveCount(4);
   await expect(card(page, pending.childName)).toContainText('Approved');
 
   await openTab(page, 'Applicants');
@@ -230,24 +231,24 @@ test('an administrator decides on enquiries and applicants', async ({
   expect(cancelling.wish).toBe('Request Rejected');
 
   // Without a network the list stays.
-  await expect(slide(page).locator('app-record-card').first()).toBeVisible();
+  await expect(cards(page).first()).toBeVisible();
   await page.context().setOffline(true);
   await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');
-  await expect(slide(page).locator('app-record-card').first()).toBeVisible();
+  await expect(cards(page).first()).toBeVisible();
   await page.context().setOffline(false);
 
   await openTab(page, 'Report');
   await slide(page).getByRole('button', { name: 'Admission fee' }).click();
   await expect(slide(page).getByText('Paid')).toBeVisible();
   await openTab(page, 'Collection');
-  await slide(page).locator('app-record-card').first().waitFor();
+  await cards(page).first().waitFor();
   await page.waitForTimeout(300);
   await page.context().setOffline(true);
   await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');
   await page.context().setOffline(false);
-  await slide(page).locator('app-record-card').first().getByRole('button').click();
+  await cards(page).first().getByRole('button').click();
   await expect(screen(page)).toContainText('Application fee');
   await movedIn(page, 3);
   await back(page);

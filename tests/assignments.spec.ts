@@ -4,26 +4,27 @@ import type { Institute } from '../institute/model/institute.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
 import {
+  act,
   alert,
   back,
   button,
   choose,
   closeAlert,
+  list,
   movedIn,
   openTab,
   popover,
   screen,
   stored,
+  textFile,
   turn,
 } from './page.ts';
 
-const file = { name: 'poem.txt', mimeType: 'text/plain', buffer: Buffer.from('The rain') };
+const file = textFile('poem.txt', 'The rain');
 const cards = (page: Page) => screen(page).locator('app-assignment-card');
 const card = (page: Page, name: string) => cards(page).filter({ hasText: name });
 const open = (page: Page, name: string) => card(page, name).locator('.open').click();
 const chooser = (page: Page) => screen(page).locator('app-file-field input');
-const field = (page: Page, label: string) =>
-  screen(page).locator('app-choice-field').filter({ hasText: label });
 
 async function comment(page: Page, text: string) {
   await screen(page).getByPlaceholder('Write a comment').fill(text);
@@ -46,9 +47,9 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
   await button(page, 'ASSIGNMENT').click();
   await button(page, 'New assignment').click();
   await popover(page).getByText('By subject').click();
-  await choose(field(page, 'Class'), 'Class 8');
-  await choose(field(page, 'Section'), 'A');
-  await choose(field(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A');
+  await choose(list(page, 'Subject'), 'Mathematics');
   await screen(page).getByLabel('Title').fill('Counting drops');
   await screen(page).getByLabel('Marks').fill('10');
   await screen(page).getByLabel('Due on').fill('2099-01-01');
@@ -128,9 +129,9 @@ test('the lesson of an assignment is one of its day', async ({ openAs, openScree
   });
   await openAs('employee');
   await openScreen('EmpAssignmentFormPage', { data: 'lesson' });
-  await choose(field(page, 'Class'), 'Class 8');
-  await choose(field(page, 'Section'), 'A');
-  await choose(field(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A');
+  await choose(list(page, 'Subject'), 'Mathematics');
   await screen(page).getByLabel('Title').fill('Sums');
   await screen(page).getByLabel('Due on').fill('2099-01-03');
   await page.route('**/assignment/create/*', (route) => route.abort());
@@ -140,7 +141,7 @@ test('the lesson of an assignment is one of its day', async ({ openAs, openScree
     ['2099-01-02', null],
   ] as const) {
     await screen(page).getByLabel('Date').fill(day);
-    if (lesson_id) await choose(field(page, 'Lesson'), `Lesson of ${day}`);
+    if (lesson_id) await choose(list(page, 'Lesson'), `Lesson of ${day}`);
     const created = page.waitForRequest('**/assignment/create/*');
     await button(page, 'Create').click();
     expect((await created).postDataJSON()).toMatchObject({ lesson_id });
@@ -209,8 +210,7 @@ test('an employee deletes what nobody has begun, and the lists outlast a lost ne
   await button(page, 'ASSIGNMENT').click();
   await expect(card(page, 'Linear equations').getByLabel('More')).toHaveCount(0);
   const remove = async (name: string) => {
-    await card(page, name).getByRole('button', { name: 'More' }).click();
-    await page.locator('ion-action-sheet').getByRole('button', { name: 'Delete' }).click();
+    await act(card(page, name), 'Delete');
     await expect(alert(page)).toContainText('Delete this assignment?');
     await alert(page).getByRole('button', { name: 'OK' }).click();
   };
@@ -232,8 +232,8 @@ test('an employee deletes what nobody has begun, and the lists outlast a lost ne
   // Without a choice the new one is for a subject.
   await button(page, 'New assignment').click();
   await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(field(page, 'Subject')).toBeVisible();
-  await expect(field(page, 'Lesson')).toHaveCount(0);
+  await expect(list(page, 'Subject')).toBeVisible();
+  await expect(list(page, 'Lesson')).toHaveCount(0);
 });
 
 test('a new assignment is not begun where another screen has come meanwhile', async ({

@@ -4,7 +4,7 @@ import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { markRead, notify, unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
-import { alert, screen } from './page.ts';
+import { alert, pickOption, screen } from './page.ts';
 
 const table = (page: Page) => page.locator('app-month-table');
 const row = (page: Page, date: string) => table(page).getByRole('row').filter({ hasText: date });
@@ -20,9 +20,8 @@ const openCalendar = (page: Page) => openTile(page, 'ATTENDANCE');
 async function choose(page: Page, what: 'month' | 'year' | 'subject', value: string) {
   const button = screen(page).getByRole('button', { name: `Select ${what}` });
   await (what === 'subject' ? screen(page).locator('ion-select') : button).click();
-  await alert(page).getByRole('radio', { name: value }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  // A subject stands there with its time.
+  await pickOption(page, new RegExp(`^${value}`));
 }
 
 /** Gathers what is asked about attendance: the path's own word, and what was sent. */

@@ -4,7 +4,7 @@ import type { Section } from '../institute/model/classes.ts';
 import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
-import { alert, back, popover, stored, turn } from './page.ts';
+import { alert, back, closePopover, pickOption, popover, stored, turn } from './page.ts';
 
 const days = (page: Page) => page.locator('app-emp-create-attendance');
 const view = (page: Page) => page.locator('app-emp-attendance-view');
@@ -20,9 +20,7 @@ const keptLists = async (page: Page) => {
 
 async function choose(page: Page, field: string, option: string) {
   await select(page, field).click();
-  await alert(page).getByRole('radio', { name: option, exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  await pickOption(page, option);
 }
 
 const working = (date: string, working_day = 'yes', attendance_taken = 'No') => ({
@@ -114,8 +112,7 @@ test('with attendance by subject a lesson is chosen first, also without a networ
   await open(page);
   await choose(page, 'Select class', 'Class 8(A)');
   await row(page, day()).click();
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(popover(page)).toHaveCount(0);
+  await closePopover(page);
   await expect(list(page)).toHaveCount(0);
 
   const request = page.waitForRequest('**/attendance/students/*');
@@ -150,8 +147,7 @@ test('a day without lessons says so, and the choice ends with the session', asyn
   await page.route('**/report-subjects', (route) => route.fulfill({ json: { status: 400 } }));
   await row(page, day()).click();
   await expect(popover(page).getByText('There is no subject to choose')).toBeVisible();
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(popover(page)).toHaveCount(0);
+  await closePopover(page);
 
   await page.route('**/report-subjects', (route) => route.fulfill({ json: { status: 401 } }));
   await row(page, day()).click();

@@ -6,7 +6,7 @@ import { livesInHostel } from '../institute/model/hostel.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import { expect, test } from './app.ts';
-import { alert, closeAlert } from './page.ts';
+import { closeAlert, pickOption, posts } from './page.ts';
 
 const reports = (page: Page) => page.locator('app-admin-attendence');
 const details = (page: Page) => page.locator('app-admin-attendance-details');
@@ -29,18 +29,7 @@ async function openTab(page: Page, name: string) {
 
 async function choose(page: Page, field: string, option: string | RegExp) {
   await page.locator('ion-nav > :last-child ion-select').filter({ hasText: field }).click();
-  await alert(page).getByText(option, { exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
-}
-
-/** Gathers what is asked of this address. */
-function watch(page: Page, path: string) {
-  const asked: unknown[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith(`/attendance/${path}`)) asked.push(request.postDataJSON());
-  });
-  return asked;
+  await pickOption(page, option);
 }
 
 const answer = (page: Page, path: string, json?: object) =>
@@ -110,7 +99,7 @@ test('the summary shows the choice of a figure, section by section', async ({
   const [section, open] = institute.course('10').sections;
   const { classTeacher, students } = section;
   take(institute, section, [[students[0], away]]);
-  const asked = watch(page, 'summary');
+  const asked = posts(page, '/attendance/summary');
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Summary');
@@ -258,7 +247,7 @@ test('the last choice counts, whatever is answered last', async ({ institute, op
   await openTab(page, 'Summary');
   const releaseLessons = await hold(page, 'subjects');
   await sections(page).first().click();
-  const asked = watch(page, 'summary-details');
+  const asked = posts(page, '/attendance/summary-details');
   await details(page).getByLabel('Date').fill('2016-03-07');
   await releaseLessons();
   await expect.poll(() => asked).toMatchObject([{ date: '2016-03-07' }]);
@@ -273,7 +262,7 @@ test('pulled down, the reports return to today and keep the class', async ({ ope
   );
   await date(page).fill('2016-03-07');
   await answered;
-  const asked = watch(page, 'class-report');
+  const asked = posts(page, '/attendance/class-report');
   await expect(page.locator('app-notes-view .waiting')).toHaveCount(0);
   await page.mouse.move(200, 330);
   await page.mouse.down();
@@ -289,8 +278,8 @@ test('after a switch all classes of the other institute count', async ({ openInG
   await choose(page, 'Select class', 'Class 8');
   await choose(page, 'Select section', 'A');
   await figure(page, 'Total').first().waitFor();
-  const students = watch(page, 'class-report');
-  const summary = watch(page, 'summary');
+  const students = posts(page, '/attendance/class-report');
+  const summary = posts(page, '/attendance/summary');
   await reports(page).getByRole('button', { name: 'Velo School North' }).click();
   const request = { date: day(), course_id: '', user_id: 'A4001', batch_id: '' };
   await expect.poll(() => students).toEqual([request]);

@@ -10,7 +10,7 @@ import type {
 } from '../src/services/attendance-provider.ts';
 import { test as base, expect, signIn } from './app.ts';
 import { killable } from './killed-browser.ts';
-import { alert, choose as chooseIn, closeAlert, popover, stored, turn } from './page.ts';
+import { alert, choose as chooseIn, closeAlert, hold, popover, stored, turn } from './page.ts';
 
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
 const box = (page: Page, name: string) => list(page).getByRole('checkbox', { name });
@@ -352,18 +352,14 @@ test('what was submitted as the session ended is sent after the next sign-in', a
 
 test('a late answer leaves the marks that were made after it', async ({ page, section }) => {
   const [first, second] = namesOf(section);
-  const held = Promise.withResolvers<void>();
-  await page.route('**/attendance/create/*', async (route) => {
-    await held.promise;
-    await route.continue();
-  });
+  const answer = await hold(page, '**/attendance/create/*');
   await box(page, first).click();
   await submit(page);
   await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
   await leave(page);
   await openList(page, section);
   await box(page, second).click();
-  held.resolve();
+  answer();
   await closeAlert(page, 'is saved');
   await leave(page);
   await changeList(page, section);

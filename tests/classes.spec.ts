@@ -2,7 +2,22 @@ import type { Page } from '@playwright/test';
 import { makeElectiveGroups } from '../institute/model/electives.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, movedIn, screen, toast } from './page.ts';
+import {
+  act,
+  alert,
+  back,
+  button,
+  choose,
+  field,
+  hold,
+  list,
+  movedIn,
+  openTab,
+  pickOption,
+  posted,
+  screen,
+  toast,
+} from './page.ts';
 
 /** The slide that is shown, also where tabs stand in a slide of others; else the whole screen. */
 const shown = (page: Page) =>
@@ -11,23 +26,6 @@ const shown = (page: Page) =>
     .first();
 const card = (page: Page, text: string) =>
   shown(page).locator('app-record-card').filter({ hasText: text });
-const turn = async (page: Page, ...tabs: string[]) => {
-  for (const name of tabs) await screen(page).getByRole('tab', { name, exact: true }).click();
-};
-const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
-/** The field of a list, by its label. */
-const list = (page: Page, label: string) =>
-  screen(page)
-    .locator('app-choice-field')
-    .filter({ has: page.getByText(new RegExp(`^${label}( \\*)?$`)) });
-
-/** Chooses what can be done with a row. */
-async function act(page: Page, row: string, action: string) {
-  await card(page, row).getByRole('button', { name: 'More' }).first().click();
-  const actions = page.locator('ion-action-sheet');
-  await actions.getByRole('button', { name: action }).click();
-  await expect(actions).toHaveCount(0);
-}
 
 /** Picks somebody from a list that is long enough to be searched. */
 async function pick(page: Page, label: string, name: string) {
@@ -37,9 +35,6 @@ async function pick(page: Page, label: string, name: string) {
   await sheet.getByRole('button', { name: 'OK' }).click();
   await expect(sheet).toHaveCount(0);
 }
-
-const posted = (page: Page, path: string) =>
-  page.waitForRequest(`**/${path}`).then((request) => request.postDataJSON() as object);
 
 /** A section as the server lists it. */
 const listed = ({ sections }: Institute, fullName: string) => {
@@ -62,8 +57,7 @@ test('a class is built, and its class teacher finds it', async ({
   await openScreen('AdminAcademicManagementPage');
   const create = async (what: string) => {
     await button(page, 'What do you want to add?').click();
-    await alert(page).getByRole('radio', { name: what }).click();
-    await alert(page).getByRole('button', { name: 'OK' }).click();
+    await pickOption(page, what);
     await movedIn(page, 3);
   };
 
@@ -98,7 +92,7 @@ test('a class is built, and its class teacher finds it', async ({
   await movedIn(page, 4);
   await expect(screen(page).locator('ion-header')).toContainText('Class 11 - A');
   await expect(card(page, 'Mathematics')).toBeVisible();
-  await turn(page, 'Electives');
+  await openTab(page, 'Electives');
   await expect(shown(page).locator('app-empty-note')).toBeVisible();
 
   await openAs('employee');
@@ -107,7 +101,7 @@ test('a class is built, and its class teacher finds it', async ({
   await card(page, 'Class 11 - A').getByRole('button').click();
   await movedIn(page, 3);
   await expect(shown(page)).toContainText('There is nothing here yet.');
-  await turn(page, 'Subject');
+  await openTab(page, 'Subject');
   await expect(card(page, 'Mathematics')).toBeVisible();
 });
 
@@ -154,17 +148,13 @@ test('a section keeps its class teacher when it gets another name', async ({
   await openScreen('AdminAcadecManagementSectionPage', {
     detail: { course_id: course.id, course_name: course.name, batch_list: [details] },
   });
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/course/teachers/*', async (route) => {
-    await answer.promise;
-    await route.continue();
-  });
-  await act(page, details.staff_name, 'Change');
+  const answer = await hold(page, '**/course/teachers/*');
+  await act(card(page, details.staff_name), 'Change');
   await movedIn(page, 3);
   await field(page, 'Section *').fill('Rose');
   const save = button(page, 'Save');
   await expect(save).toBeDisabled();
-  answer.resolve();
+  answer();
   await expect(save).toBeEnabled();
   const changed = posted(page, 'course/create-batch');
   await save.click();
@@ -205,7 +195,7 @@ for (const { when, reply } of [
 test('what still has students or lessons is not deleted', async ({ openAs, openScreen, page }) => {
   await openAs('admin');
   await openScreen('AdminAcademicManagementPage');
-  await act(page, 'Class 8', 'Delete');
+  await act(card(page, 'Class 8'), 'Delete');
   await expect(alert(page)).toContainText('Are you sure you want to delete this Class?');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(toast(page)).toHaveText('Class 8 - A has students.');
@@ -238,7 +228,7 @@ test('a subject of one section is added, changed and deleted', async ({
   await movedIn(page, 1);
 
   await openScreen('AcademicManagementSubjestlistPage', { details });
-  await act(page, 'Robotics', 'Change');
+  await act(card(page, 'Robotics'), 'Change');
   await movedIn(page, 3);
   const subject = institute.subjects.find(({ name }) => name === 'Robotics')!;
   await expect(list(page, 'Type of subject')).toContainText('Non-academic');
@@ -256,7 +246,7 @@ test('a subject of one section is added, changed and deleted', async ({
   await expect(screen(page).locator('app-details')).toContainText(subject.teacher.fullName);
   await back(page);
   await movedIn(page, 2);
-  await act(page, 'Robotics', 'Delete');
+  await act(card(page, 'Robotics'), 'Delete');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await movedIn(page, 1);
   expect(institute.subjects).not.toContain(subject);
@@ -273,7 +263,8 @@ test('electives are kept, and a student is taken out of one', async ({
   await openScreen('AcademicManagementSubjestlistPage', { details });
   await expect(card(page, 'Mathematics')).toBeVisible();
 
-  await turn(page, 'Electives', 'Elective group');
+  await openTab(page, 'Electives');
+  await openTab(page, 'Elective group');
   await button(page, 'New elective group').click();
   await movedIn(page, 3);
   for (const label of ['Elective group', 'Code', 'Lessons a week, at most', 'Credit hours']) {
@@ -284,7 +275,7 @@ test('electives are kept, and a student is taken out of one', async ({
   await movedIn(page, 2);
   await expect(card(page, 'Instruments')).toBeVisible();
 
-  await turn(page, 'Elective subject');
+  await openTab(page, 'Elective subject');
   await button(page, 'New elective subject').click();
   await movedIn(page, 3);
   await choose(list(page, 'Elective group'), 'Instruments');
@@ -299,7 +290,7 @@ test('electives are kept, and a student is taken out of one', async ({
   await movedIn(page, 2);
   // The group stands there by its name.
   await expect(card(page, 'Veena')).toContainText('Instruments');
-  await act(page, 'Veena', 'Change');
+  await act(card(page, 'Veena'), 'Change');
   await movedIn(page, 3);
   await expect(list(page, 'Elective group')).toContainText('Instruments');
   await field(page, 'Name *').fill('Tabla');
@@ -307,13 +298,13 @@ test('electives are kept, and a student is taken out of one', async ({
   await movedIn(page, 2);
   await expect(card(page, 'Tabla')).toBeVisible();
 
-  await turn(page, 'Students');
-  await act(page, 'Ananya Hegde', 'Un-assign');
+  await openTab(page, 'Students');
+  await act(card(page, 'Ananya Hegde'), 'Un-assign');
   await expect(alert(page)).toContainText('un-assign the subject for student Ananya Hegde?');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await movedIn(page, 1);
   await openScreen('AcademicManagementSubjestlistPage', { details });
-  await turn(page, 'Electives');
+  await openTab(page, 'Electives');
   await expect(card(page, 'Aadhya')).toBeVisible();
   await expect(card(page, 'Ananya Hegde')).toHaveCount(0);
 });
@@ -345,7 +336,7 @@ for (const { groups, shown } of [
     if (shown === undefined) return expect(asked).toEqual([]);
     await tab.click();
     await expect(card(page, 'Chemistry')).toHaveCount(shown ? 1 : 0);
-    await turn(page, 'Students in groups');
+    await openTab(page, 'Students in groups');
     const student = institute.sections.find(({ fullName }) => fullName === 'Class 9 - A')!.students;
     await expect(card(page, student[0].fullName)).toHaveCount(shown ? 1 : 0);
     expect(asked).toHaveLength(2);
@@ -358,19 +349,15 @@ test('a teacher finds a student of the class, and what was noted', async ({
   openScreen,
   page,
 }) => {
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/course/details/*/*', async (route) => {
-    await answer.promise;
-    await route.continue();
-  });
+  const answer = await hold(page, '**/course/details/*/*');
   await openAs('employee');
   await openScreen('EmpCourseDetailsPage', { bid: institute.student('student').section.id });
   await expect(screen(page).locator('app-empty-note')).toHaveCount(0);
-  answer.resolve();
+  answer();
   await expect(card(page, 'Ananya Hegde')).toBeVisible();
-  await turn(page, 'Elective');
+  await openTab(page, 'Elective');
   await expect(card(page, 'Second language').first()).toBeVisible();
-  await turn(page, 'Logs');
+  await openTab(page, 'Logs');
   await screen(page).getByLabel('Student').fill('NYA H');
   await expect(shown(page).locator('app-record-card')).toHaveCount(1);
   await card(page, 'Ananya Hegde').getByRole('button').click();

@@ -2,13 +2,19 @@ import type { Page } from '@playwright/test';
 import { makeComplaints } from '../institute/model/complaints.ts';
 import { fileAddress } from '../institute/model/files.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, closeAlert, popover, screen, screens } from './page.ts';
-
-const file = (name: string, text: string) => ({
-  name,
-  mimeType: 'text/plain',
-  buffer: Buffer.from(text),
-});
+import {
+  alert,
+  back,
+  button,
+  card,
+  choose,
+  closeAlert,
+  openTab,
+  popover,
+  screen,
+  screens,
+  textFile,
+} from './page.ts';
 
 async function fillIn(page: Page) {
   await choose(screen(page), 'Food');
@@ -35,9 +41,9 @@ test('a complaint and its file stay until both have arrived, each of them once',
   await screen(page).getByLabel('Note').fill('Since Monday');
 
   const chooser = page.locator('input[type=file]');
-  await chooser.setInputFiles(file('menu.txt', 'soup'));
+  await chooser.setInputFiles(textFile('menu.txt', 'soup'));
   await button(page, 'Remove menu.txt').click();
-  await chooser.setInputFiles(file('menu.txt', 'soup'));
+  await chooser.setInputFiles(textFile('menu.txt', 'soup'));
 
   const sent: string[] = [];
   page.on('request', (request) => {
@@ -66,12 +72,8 @@ test('a complaint and its file stay until both have arrived, each of them once',
   expect(await textAt(other)).toBe('rice');
 });
 
-const card = (page: Page, title: string) =>
-  screen(page).locator('app-record-card', { hasText: title });
 const opens = (page: Page, title: string) =>
   card(page, title).getByRole('button', { name: title, exact: true }).click();
-const openTab = (page: Page, name: string) =>
-  screen(page).getByRole('tab', { name, exact: true }).click();
 const comment = async (page: Page, text: string) => {
   await screen(page).locator('ion-footer input').fill(text);
   await button(page, 'Send').click();

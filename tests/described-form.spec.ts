@@ -11,7 +11,7 @@ import {
 } from '../src/components/described-form/rules.ts';
 import type { DynamicFormField } from '../src/services/dynamic-field-provider.ts';
 import { expect, test } from './app.ts';
-import { button, choose, screen, toast } from './page.ts';
+import { button, choose, screen, textFile, toast } from './page.ts';
 
 // Forms that the server describes: in the two screens that show one, and by their rules alone.
 
@@ -98,12 +98,7 @@ const codes: {
   {
     code: 8,
     first: '',
-    change: (field) =>
-      field.locator('input').setInputFiles({
-        name: 'photo.txt',
-        mimeType: 'text/plain',
-        buffer: Buffer.from('a photo'),
-      }),
+    change: (field) => field.locator('input').setInputFiles(textFile('photo.txt', 'a photo')),
     then: 'photo.txt',
   },
   { code: 9, given: { value: 'gone', options }, first: 'gone', change: pick('Beta'), then: '2' },

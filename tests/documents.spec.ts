@@ -1,47 +1,39 @@
-import type { Page, Route } from '@playwright/test';
-import { day, weekday } from '../institute/model/dates.ts';
+import type { Page } from '@playwright/test';
+import { day, nextSchoolDay, weekday } from '../institute/model/dates.ts';
 import { makeSharedDocuments } from '../institute/model/shared-documents.ts';
 import type { NewDocument } from '../src/services/document-provider.ts';
 import { expect, test } from './app.ts';
 import {
+  act,
   alert,
   back,
   button,
+  card,
   choose,
   closeAlert,
+  hold,
+  list,
   movedIn,
   openTab,
+  refusal,
   screen,
   screens,
+  textFile,
   toast,
 } from './page.ts';
 
-const poem = { name: 'poem.txt', mimeType: 'text/plain', buffer: Buffer.from('The rain') };
-const card = (page: Page, title: string) =>
-  screen(page).locator('app-record-card').filter({ hasText: title });
-const field = (page: Page, label: string) =>
-  // A text would also match in small letters, as among the options of another field.
-  screen(page)
-    .locator('app-choice-field')
-    .filter({ hasText: new RegExp(label) });
+const poem = textFile('poem.txt', 'The rain');
 const attach = (page: Page) => screen(page).locator('app-file-field input').setInputFiles(poem);
 
-/** Opens the menu of an own upload, and taps an entry of it. */
-async function pick(page: Page, title: string, action: 'Change' | 'Delete') {
-  await card(page, title).last().getByRole('button', { name: 'More' }).click();
-  await page.locator('ion-action-sheet').getByRole('button', { name: action }).click();
-}
-
 async function chooseReaders(page: Page, ...names: string[]) {
-  await field(page, 'For whom').getByRole('button').click();
+  await list(page, 'For whom').getByRole('button').click();
   const modal = page.locator('ion-modal');
   for (const name of names) await modal.getByText(name, { exact: true }).click();
   await modal.getByRole('button', { name: 'OK' }).click();
   await expect(modal).toHaveCount(0);
 }
 
-/** The next day on which there are lessons. */
-const schoolDay = day(weekday(day(1)) === 0 ? 2 : 1);
+const schoolDay = nextSchoolDay();
 const sunday = day(7 - weekday(day()));
 
 test('a teacher uploads study material for a lesson: its readers find it, and only they', async ({
@@ -57,21 +49,21 @@ test('a teacher uploads study material for a lesson: its readers find it, and on
   await closeAlert(page, 'Fields With * Are Required!');
 
   await screen(page).getByLabel('Title').fill('Counting drops');
-  await choose(field(page, 'Category'), 'Study material');
+  await choose(list(page, 'Category'), 'Study material');
   await chooseReaders(page, 'Students');
-  await choose(field(page, 'Type'), 'For a lesson');
-  await choose(field(page, 'Class'), 'Class 8');
-  await choose(field(page, 'Section'), 'A');
+  await choose(list(page, 'Type'), 'For a lesson');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A');
   await attach(page);
   await button(page, 'Upload').click();
   await expect(toast(page)).toHaveText('Fields With * Are Required!');
   await screen(page).getByLabel('Date').fill(schoolDay);
-  await choose(field(page, 'Subject'), 'Mathematics');
-  await field(page, 'Period').locator('ion-select').click();
+  await choose(list(page, 'Subject'), 'Mathematics');
+  await list(page, 'Period').locator('ion-select').click();
   await alert(page).getByRole('radio').first().click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page)).toHaveCount(0);
-  await field(page, 'Lesson plan').locator('ion-select').click();
+  await list(page, 'Lesson plan').locator('ion-select').click();
   await alert(page).getByRole('radio').first().click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page)).toHaveCount(0);
@@ -112,21 +104,21 @@ test('what depends on a choice follows it, and a refused list leaves the form op
   await openAs('employee');
   await openScreen('EmpFileuploadFormPage');
   await screen(page).getByLabel('Title').fill('Drops');
-  await choose(field(page, 'Type'), 'For a lesson');
-  await choose(field(page, 'Class'), 'Class 8');
-  await choose(field(page, 'Section'), 'A');
+  await choose(list(page, 'Type'), 'For a lesson');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A');
   await screen(page).getByLabel('Date').fill(sunday);
   await closeAlert(page, 'You have no lessons there on this day.');
   await expect(screen(page).getByLabel('Title')).toHaveValue('Drops');
 
   await screen(page).getByLabel('Date').fill(schoolDay);
-  await choose(field(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Subject'), 'Mathematics');
   const asked = page.waitForRequest('**/study-material/subjects');
-  await choose(field(page, 'Section'), 'B');
+  await choose(list(page, 'Section'), 'B');
   expect((await asked).postDataJSON()).toMatchObject({ scheduled_date: schoolDay });
-  await expect(field(page, 'Subject').locator('ion-select')).toHaveJSProperty('value', '');
-  await choose(field(page, 'Class'), 'Class 9');
-  await expect(field(page, 'Section').locator('ion-select')).toHaveJSProperty('value', '');
+  await expect(list(page, 'Subject').locator('ion-select')).toHaveJSProperty('value', '');
+  await choose(list(page, 'Class'), 'Class 9');
+  await expect(list(page, 'Section').locator('ion-select')).toHaveJSProperty('value', '');
 });
 
 test('an employee changes and deletes an upload; a refusal keeps what is there', async ({
@@ -140,11 +132,10 @@ test('an employee changes and deletes an upload; a refusal keeps what is there',
   await openTab(page, 'All uploads');
   // Others' documents can't be changed.
   await expect(card(page, 'Rules of the house').last().getByLabel('More')).toHaveCount(0);
-  await pick(page, 'A pendulum', 'Change');
-  await expect(field(page, 'Section')).toContainText('A');
-  await expect(field(page, 'For whom')).toContainText('Students, Parents');
+  await act(card(page, 'A pendulum').last(), 'Change');
+  await expect(list(page, 'Section')).toContainText('A');
+  await expect(list(page, 'For whom')).toContainText('Students, Parents');
   await screen(page).getByLabel('Title').fill('A long pendulum');
-  const refusal = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not today.' } });
   await page.route('**/document/update/**', refusal);
   await button(page, 'Update').click();
   await closeAlert(page, 'Not today.');
@@ -159,7 +150,7 @@ test('an employee changes and deletes an upload; a refusal keeps what is there',
 
   await movedIn(page, 2);
   const remove = async () => {
-    await pick(page, 'A long pendulum', 'Delete');
+    await act(card(page, 'A long pendulum').last(), 'Delete');
     await alert(page).getByRole('button', { name: 'OK' }).click();
   };
   await page.route('**/document/delete/**', refusal);
@@ -183,7 +174,7 @@ test('a parent sends a document of the child, which waits for approval', async (
   await screen(page).locator('app-floating-button').click();
   await button(page, 'Submit').click();
   await closeAlert(page, 'Fill All Required Fields');
-  await choose(field(page, 'Category'), 'Sports and health');
+  await choose(list(page, 'Category'), 'Sports and health');
   await screen(page).getByLabel('Details').fill('She may swim');
   await attach(page);
 
@@ -242,11 +233,7 @@ test('study material is sorted by the endings of its files', async ({ openAs, pa
 });
 
 test('study material that comes late leaves the user where they are', async ({ openAs, page }) => {
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/study-material/list/*', async (route) => {
-    await answer.promise;
-    await route.continue();
-  });
+  const release = await hold(page, '**/study-material/list/*');
   await openAs('employee');
   await button(page, 'LIVE SESSION').click();
   await movedIn(page, 2);
@@ -254,7 +241,7 @@ test('study material that comes late leaves the user where they are', async ({ o
   const arrived = page.waitForResponse('**/study-material/list/*');
   await page.goBack();
   await movedIn(page, 1);
-  answer.resolve();
+  release();
   await (await arrived).finished();
   // Screens open in turn: one that was still to come would lie beneath this one.
   await button(page, 'LIVE SESSION').click();

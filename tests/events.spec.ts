@@ -1,13 +1,18 @@
 import type { Page } from '@playwright/test';
 import { makeEvents } from '../institute/areas/events.ts';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, openTab, popover, screen, slide, turn } from './page.ts';
-
-const cards = (page: Page) => slide(page).locator('app-record-card');
-const closePopover = async (page: Page) => {
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(popover(page)).toHaveCount(0);
-};
+import {
+  alert,
+  button,
+  cards,
+  closeAlert,
+  closePopover,
+  openTab,
+  popover,
+  screen,
+  slide,
+  turn,
+} from './page.ts';
 
 /** Gathers what the list of all events is asked for. */
 function watch(page: Page) {

@@ -15,9 +15,11 @@ import {
   choose,
   closeAlert,
   drawn,
+  hold,
   movedIn,
   openTab,
   popover,
+  posts,
   screen,
   screens,
   slide,
@@ -61,25 +63,6 @@ const confirm = async (page: Page, name: string) => {
   await alert(page).getByRole('button', { name, exact: true }).click();
   await expect(alert(page)).toHaveCount(0);
 };
-
-/** Gathers what is posted to an address. */
-function posts<Body>(page: Page, address: string) {
-  const sent: Body[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith(address)) sent.push(request.postDataJSON() as Body);
-  });
-  return sent;
-}
-
-/** Requests to an address wait until they are let through. */
-async function hold(page: Page, address: string) {
-  const { promise, resolve } = Promise.withResolvers<void>();
-  await page.route(address, async (route) => {
-    await promise;
-    await route.continue();
-  });
-  return { arrive: resolve };
-}
 
 /** The web page that a tap opens. */
 async function pageBehind(page: Page, tap: () => Promise<void>) {
@@ -282,11 +265,11 @@ test('only what was entered last goes out, and nothing that was entered is lost'
 
   // While these are on their way another is entered.
   await field(third).fill('10');
-  const slow = await hold(page, '**/exam/enter-scores');
+  const answer = await hold(page, '**/exam/enter-scores');
   await button(page, 'Save').click();
   await expect.poll(() => sent.length).toBe(2);
   await field(second).fill('53');
-  slow.arrive();
+  answer();
   await expect(toast(page).last()).toHaveText('Marks saved: 2');
   await expect(field(first)).toHaveValue('50');
   await back(page);
@@ -312,12 +295,12 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   expect(book.markOf(exam, english, second)).toBe('');
 
   // What is on its way is no reason to ask.
-  const saving = await hold(page, '**/exam/enter-scores');
+  const answerLast = await hold(page, '**/exam/enter-scores');
   await field(first).fill('54');
   await button(page, 'Save').click();
   await expect.poll(() => sent.length).toBe(4);
   await back(page);
-  saving.arrive();
+  answerLast();
   await expect(screens(page)).toHaveCount(1);
 });
 
@@ -408,12 +391,12 @@ test('a whole section is published with one tap, which is never sent twice', asy
   await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic', section) });
   await publish(page, 'results').click();
   await expect(alert(page)).toContainText('Are you sure you want to Publish the Result ?');
-  const fresh = await hold(page, '**/exam/manage/**');
+  const answer = await hold(page, '**/exam/manage/**');
   await confirm(page, 'OK');
   await expect(toast(page)).toContainText('published');
   // The old button would take it back.
   await expect(publish(page, 'results').getByRole('button')).toBeDisabled();
-  fresh.arrive();
+  answer();
   await expect(publish(page, 'results')).toHaveText('Unpublish results');
   expect(exam.resultsFor.size).toBe(exam.section.students.length);
   expect(sent).toEqual([

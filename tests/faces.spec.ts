@@ -5,7 +5,7 @@ import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import type { FaceDataRecord } from '../src/services/face-recognition-provider.ts';
 import { expect, test } from './app.ts';
-import { alert, closeAlert } from './page.ts';
+import { alert, closeAlert, loadPhoto, pickOption } from './page.ts';
 
 const enrolment = (page: Page) => page.locator('app-add-students-into-attendance');
 const sections = (page: Page) => page.locator('app-batchwise-import');
@@ -48,11 +48,9 @@ function watchReports(page: Page) {
 /** Chooses a photo; with names at its end, those people are on it. */
 async function choosePhoto(page: Page, names = '') {
   await enrolment(page).getByRole('button', { name: 'Select Photo' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Load from Library' }).click();
   const photo = readFileSync('src/assets/imgs/invalid.jpg');
   const buffer = Buffer.concat([photo, Buffer.from(names && `faces:${names}`)]);
-  await (await chooser).setFiles({ name: 'image.jpg', mimeType: 'image/jpeg', buffer });
+  await loadPhoto(page, { name: 'image.jpg', mimeType: 'image/jpeg', buffer });
   await expect(enrolment(page).locator('img')).toBeVisible();
 }
 
@@ -63,9 +61,7 @@ async function openChoice(screen: Locator, label: string) {
 
 async function choose(page: Page, label: string, option: string) {
   await openChoice(enrolment(page), label);
-  await alert(page).getByRole('radio', { name: option, exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  await pickOption(page, option);
 }
 
 test.beforeEach(async ({ openAs, page }) => {

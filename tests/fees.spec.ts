@@ -16,29 +16,20 @@ import {
   alert,
   back,
   button,
+  cards,
   choose,
   closeAlert,
   openTab,
+  posts,
   screen,
   screens,
   slide,
 } from './page.ts';
 
-const cards = (page: Page) => slide(page).locator('app-record-card');
 const details = (page: Page) => screen(page).locator('app-details');
 
 const feesOf = (institute: Institute, student: string) =>
   institute.records(makeInvoices).filter((fee) => fee.student === institute.person(student));
-
-/** Gathers what is asked of an operation, which goes on to the institute. */
-async function listen(page: Page, path: string) {
-  const asked: Record<string, unknown>[] = [];
-  await page.route(`**/fees/${path}`, async (route) => {
-    asked.push(route.request().postDataJSON() as Record<string, unknown>);
-    await route.fallback();
-  });
-  return asked;
-}
 
 test('a parent pays a fee on the web page, and finds it paid, with a receipt', async ({
   context,
@@ -207,7 +198,7 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
   openAs,
   page,
 }) => {
-  const asked = await listen(page, 'collection');
+  const asked = posts<Record<string, unknown>>(page, '/fees/collection');
   const filled = () =>
     Object.fromEntries(
       Object.entries(asked.at(-1)!).filter(([name, value]) => value && name !== 'user_id'),
@@ -299,7 +290,7 @@ test('the overall report names every section that has paid or owes', () => {
 });
 
 test('other classes clear the sections', async ({ openAs, page }) => {
-  const asked = await listen(page, 'report');
+  const asked = posts<Record<string, unknown>>(page, '/fees/report');
   const pick = async (field: string, ...options: string[]) => {
     await slide(page).locator('app-choice-field').filter({ hasText: field }).click();
     const sheet = page.locator('ion-modal');
@@ -335,7 +326,7 @@ test('debts follow section by section until the screen is full, and a choice sta
   const { sections } = institute;
   const fees = institute.records(makeInvoices);
   payAll(fees.filter(({ student }) => sections.indexOf(student.section) < 4));
-  const asked = await listen(page, 'overdue');
+  const asked = posts<Record<string, unknown>>(page, '/fees/overdue');
   await openAs('admin');
   await openReports(page);
   await expect
@@ -360,7 +351,7 @@ test('debts follow section by section until the screen is full, and a choice sta
 
 test('"nothing" shows only once nobody owes anything', async ({ institute, openAs, page }) => {
   payAll(institute.records(makeInvoices));
-  const asked = await listen(page, 'overdue');
+  const asked = posts<Record<string, unknown>>(page, '/fees/overdue');
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Overdue');

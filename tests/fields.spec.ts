@@ -1,18 +1,16 @@
 import type { Page, Request } from '@playwright/test';
 import type { NewAssignment } from '../src/services/assignment-provider.ts';
 import { test as base, expect } from './app.ts';
-import { alert, closeAlert, drawn, screen } from './page.ts';
+import { alert, closeAlert, drawn, list, screen } from './page.ts';
 
 // What forms are made of, in the one with which an employee sets an assignment.
 
-const field = (page: Page, label: string) =>
-  screen(page).locator('app-choice-field').filter({ hasText: label });
 const sheet = (page: Page) => page.locator('ion-modal');
 const box = (page: Page, name: string) => sheet(page).getByRole('checkbox', { name });
 const create = (page: Page) => screen(page).getByRole('button', { name: 'Create' });
 
 async function choose(page: Page, label: string, option: string) {
-  await field(page, label).locator('ion-select').click();
+  await list(page, label).locator('ion-select').click();
   await alert(page).getByRole('radio', { name: option, exact: true }).click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page).getByRole('radio')).toHaveCount(0);
@@ -58,8 +56,8 @@ test('a form sends what was chosen, and keeps it when it is refused', async ({ p
 
   // Another class: nothing of the old one is left.
   await choose(page, 'Class', 'Class 9');
-  await expect(field(page, 'Section').locator('ion-select')).toContainText('Select section');
-  await expect(field(page, 'Subject').getByRole('button')).toBeDisabled();
+  await expect(list(page, 'Section').locator('ion-select')).toContainText('Select section');
+  await expect(list(page, 'Subject').getByRole('button')).toBeDisabled();
   await expect(create(page)).toBeDisabled();
   expect(sent).toHaveLength(2);
   expect(sent[0]).toEqual({
@@ -86,7 +84,7 @@ test('several are chosen from a list that is searched, ticked as a whole, or lef
   const [first, second, ...others] = students.map(({ fullName }) => fullName);
   await choose(page, 'Class', 'Class 8');
   await choose(page, 'Section', 'A');
-  const open = () => field(page, 'Students').getByRole('button').click();
+  const open = () => list(page, 'Students, if not all').getByRole('button').click();
 
   await open();
   await box(page, 'Select all').check();
@@ -97,7 +95,7 @@ test('several are chosen from a list that is searched, ticked as a whole, or lef
   await expect(box(page, first)).toHaveCount(0);
   await box(page, 'Select all').uncheck();
   await closeSheet(page, 'OK');
-  await expect(field(page, 'Students')).toContainText(others.join(', '));
+  await expect(list(page, 'Students, if not all')).toContainText(others.join(', '));
 
   await open();
   await box(page, first).check();
@@ -110,13 +108,13 @@ test('several are chosen from a list that is searched, ticked as a whole, or lef
   await closeSheet(page, 'Cancel');
 
   await choose(page, 'Section', 'B');
-  await expect(field(page, 'Students')).not.toContainText(others[0]);
+  await expect(list(page, 'Students, if not all')).not.toContainText(others[0]);
 });
 
 test('a list that fails, is refused or comes late concerns its own field alone', async ({
   page,
 }) => {
-  const students = field(page, 'Students').getByRole('button');
+  const students = list(page, 'Students, if not all').getByRole('button');
   const lists = '**/assignment/students/*';
   await page.route(lists, (route) => route.abort());
   await choose(page, 'Class', 'Class 8');
@@ -125,7 +123,7 @@ test('a list that fails, is refused or comes late concerns its own field alone',
   const refusal = { status: '400', message: 'Nobody is in this section.' };
   await page.route(lists, (route) => route.fulfill({ json: refusal }));
   await students.click();
-  await expect(field(page, 'Students')).toContainText('Nobody is in this section.');
+  await expect(list(page, 'Students, if not all')).toContainText('Nobody is in this section.');
   await expect(students).toBeDisabled();
   await choose(page, 'Subject', 'English');
 
@@ -170,7 +168,7 @@ test('odd lists cost nobody the form', async ({ openScreen, page }) => {
   );
   await openScreen('EmpAssignmentFormPage');
   await screen(page).getByLabel('Title').fill('Rivers');
-  const open = (label: string) => field(page, label).getByRole('button').click();
+  const open = (label: string) => list(page, label).getByRole('button').click();
 
   await open('Class');
   await closeSheet(page, 'OK');
@@ -178,7 +176,7 @@ test('odd lists cost nobody the form', async ({ openScreen, page }) => {
   await sheet(page).getByRole('radio', { name: 'Class 12' }).check();
   await closeSheet(page, 'OK');
   await choose(page, 'Section', 'B');
-  await open('Students');
+  await open('Students, if not all');
   await box(page, 'Somebody').check();
   await closeSheet(page, 'OK');
   await expect(screen(page).getByLabel('Title')).toHaveValue('Rivers');

@@ -8,17 +8,19 @@ import {
   back,
   button,
   closeAlert,
+  field,
   movedIn,
   openTab,
   popover,
+  posts,
   screen,
+  textFile,
   turn,
 } from './page.ts';
 
 /** On the tab that is shown, if there are tabs. */
 const cards = (page: Page) =>
   screen(page).locator('app-record-card').and(page.locator(':not([inert] *)'));
-const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
 
 /** The select of a label, on the tab that is shown. */
 const select = (page: Page, label: string) =>
@@ -44,16 +46,6 @@ async function open(page: Page, ...taps: string[]) {
   }
 }
 
-function watch(page: Page, path: string) {
-  const asked: Record<string, unknown>[] = [];
-  page.on('request', (request) => {
-    if (request.method() === 'POST' && request.url().endsWith(path)) {
-      asked.push(request.postDataJSON() as Record<string, unknown>);
-    }
-  });
-  return asked;
-}
-
 test('an out pass is asked for, decided, and read by resident and parent', async ({
   institute,
   openAs,
@@ -69,7 +61,7 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await field(page, 'From').fill(`${day(1)}T10:00`);
   await field(page, 'To').fill(`${day(1)}T18:30`);
   await field(page, 'Return').fill(day(1));
-  const asked = watch(page, '/create-out-pass');
+  const asked = posts(page, '/create-out-pass');
   await button(page, 'Send').click();
   await closeAlert(page, 'The out pass is asked for.');
   expect(asked).toEqual([
@@ -89,7 +81,7 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await open(page, 'HOSTEL', 'Out passes');
   await pass.click();
   await movedIn(page, 4);
-  const decided = watch(page, '/approve-out-pass');
+  const decided = posts(page, '/approve-out-pass');
   await button(page, 'Approve').click();
   await closeAlert(page, 'The out pass is approved.');
   await expect(pass).toContainText('Approved');
@@ -153,11 +145,9 @@ test('a dish is rated with a file, for employees and the office to read', async 
   await expect(dish).toHaveJSProperty('value', '');
   await choose(page, 'Dish', /./);
   await screen(page).getByRole('radio', { name: '4' }).check({ force: true });
-  await screen(page)
-    .locator('input[type=file]')
-    .setInputFiles({ name: 'plate.txt', mimeType: 'text/plain', buffer: Buffer.from('rice') });
+  await screen(page).locator('input[type=file]').setInputFiles(textFile('plate.txt', 'rice'));
   await field(page, 'What do you think of it?').fill('It was < 20 degrees.');
-  const asked = watch(page, '/create-feedback');
+  const asked = posts(page, '/create-feedback');
   await button(page, 'Send').click();
   await closeAlert(page, 'Thank you.');
   expect(asked).toMatchObject([
@@ -230,7 +220,7 @@ test('a broken window is reported, approved and given to somebody to mend', asyn
   // The second tap must not take the next row.
   await button(page, 'Remove work 1').dblclick({ delay: 100 });
   await expect(field(page, 'Work 1')).toHaveValue('New pane');
-  const allotted = watch(page, '/maintenance-work');
+  const allotted = posts(page, '/maintenance-work');
   await button(page, 'Create').click();
   await closeAlert(page, 'The work is allotted.');
   await movedIn(page, 3);
@@ -283,7 +273,7 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   // The roll call goes on.
   await choose(page, 'Floor', 'Ground floor');
   await expect(box(other.fullName)).toBeChecked();
-  const sent = watch(page, '/hostel/attendance');
+  const sent = posts(page, '/hostel/attendance');
   await submit.click();
   await closeAlert(page, 'The roll call is saved.');
   await movedIn(page, 1);
@@ -294,7 +284,7 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
 });
 
 test('the office finds beds, and who sleeps in them', async ({ institute, openAs, page }) => {
-  const rooms = watch(page, '/hostel/rooms');
+  const rooms = posts(page, '/hostel/rooms');
   await openAs('admin');
   await open(page, 'HOSTEL');
   await openTab(page, 'Rooms');
@@ -311,7 +301,7 @@ test('the office finds beds, and who sleeps in them', async ({ institute, openAs
   await back(page);
   await movedIn(page, 2);
 
-  const searches = watch(page, '/hostel/bed-details');
+  const searches = posts(page, '/hostel/bed-details');
   await openTab(page, 'Hostels');
   await screen(page).getByRole('button', { name: 'Ganga', exact: true }).click();
   await movedIn(page, 3);

@@ -2,33 +2,30 @@ import type { Page } from '@playwright/test';
 import { makeCategories } from '../institute/model/inventory.ts';
 import { makeIndents, makeOrders } from '../institute/model/stores.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, openTab, screen, screens, slide } from './page.ts';
+import {
+  back,
+  button,
+  cards,
+  closeAlert,
+  openTab,
+  pickOption,
+  posts,
+  screen,
+  screens,
+  slide,
+} from './page.ts';
 
-const cards = (page: Page) => slide(page).locator('app-record-card');
 const choose = async (page: Page, field: string, option: string) => {
   await slide(page).locator('ion-select', { hasText: field }).click();
-  await alert(page).getByText(option, { exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  await pickOption(page, option);
 };
-
-/** Gathers what is asked. */
-function watch(page: Page, path: string) {
-  const asked: Record<string, string>[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith(path)) {
-      asked.push(request.postDataJSON() as Record<string, string>);
-    }
-  });
-  return asked;
-}
 
 test('a store shows its items, also by category, until the user turns to another list', async ({
   openAs,
   openScreen,
   page,
 }) => {
-  const asked = watch(page, '/store/items');
+  const asked = posts<Record<string, string>>(page, '/store/items');
   await openAs('admin');
   await openScreen('AdminExpensesPage');
   await cards(page).or(screen(page).locator('app-record-card')).first().click();
@@ -77,7 +74,7 @@ for (const { tab, make, buttons, marks } of [
 }
 
 test('the last day of the sales waits for the first', async ({ openAs, openScreen, page }) => {
-  const asked = watch(page, '/store/sales');
+  const asked = posts(page, '/store/sales');
   await openAs('admin');
   await openScreen('AdminExpensesListPage', { storeid: '1' });
   await openTab(page, 'Sales');

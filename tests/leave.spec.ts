@@ -9,7 +9,9 @@ import {
   button,
   choose,
   closeAlert,
+  closePopover,
   openTab,
+  pickOption,
   popover,
   screen,
   screens,
@@ -66,7 +68,7 @@ test('a student asks for leave, reads who has answered, and takes it back', asyn
 
   Object.assign(leaves[0], { state: 'rejected', answeredBy: institute.employee('employee') });
   await cards(page).nth(1).click();
-  await tapInPopover(page, 'Close');
+  await closePopover(page);
   await expect(cards(page).first().locator('app-status')).toHaveClass(/bad/);
   await cards(page).first().click();
   await expect(popover(page)).toContainText('Answered by Kavitha Reddy');
@@ -150,7 +152,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   leave.state = 'approved';
   await openTab(page, 'Requests');
   await cards(page).first().click();
-  await tapInPopover(page, 'Close');
+  await closePopover(page);
   await expect(cards(page).first()).toContainText('approved');
   await openTab(page, 'Leave types');
   await expect(cards(page).last()).toContainText('Days left: 15');
@@ -206,9 +208,7 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   };
   const name = async (place: number, colleague: string) => {
     await chooser(page).locator('ion-select').nth(place).click();
-    await alert(page).getByRole('radio', { name: colleague }).click();
-    await alert(page).getByRole('button', { name: 'OK' }).click();
-    await expect(alert(page)).toHaveCount(0);
+    await pickOption(page, colleague);
   };
   const written = (date: string) => date.replaceAll('-0', '-');
   const entry = (date: string, substitute_id: string) => ({

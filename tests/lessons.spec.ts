@@ -1,9 +1,19 @@
 import { readFileSync } from 'node:fs';
-import type { Page, Route } from '@playwright/test';
-import { day, weekday } from '../institute/model/dates.ts';
+import type { Page } from '@playwright/test';
+import { day, nextSchoolDay } from '../institute/model/dates.ts';
 import type { LessonEntrySubmission } from '../src/services/planner/lesson-plan.ts';
 import { expect, test } from './app.ts';
-import { alert, button, choose, closeAlert, movedIn, popover, screen, screens } from './page.ts';
+import {
+  alert,
+  button,
+  choose,
+  closeAlert,
+  movedIn,
+  popover,
+  refusal,
+  screen,
+  screens,
+} from './page.ts';
 
 const field = (page: Page, label: string) =>
   page
@@ -11,7 +21,6 @@ const field = (page: Page, label: string) =>
     .filter({ has: page.locator('.label-text', { hasText: new RegExp(`^${label}$`) }) });
 const named = (page: Page, name: string) =>
   screen(page).locator('app-name-list section').filter({ hasText: name });
-const refusal = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not today.' } });
 
 async function chooseSubject(page: Page, subject: string) {
   await choose(field(page, 'Type of subject'), 'Subjects for everybody');
@@ -105,8 +114,7 @@ test('another choice ends what hung on the one before, and a list that fails lea
   await expect(button(page, 'Try again')).toBeVisible();
 });
 
-/** The next day on which there are lessons. */
-const schoolDay = day(weekday(day(1)) === 0 ? 2 : 1);
+const schoolDay = nextSchoolDay();
 
 test('what a teacher plans and films reaches the class, which comments on it', async ({
   openAs,

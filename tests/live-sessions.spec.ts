@@ -1,19 +1,23 @@
-import type { Page, Route } from '@playwright/test';
-import { day, weekday } from '../institute/model/dates.ts';
+import type { Page } from '@playwright/test';
+import { nextSchoolDay } from '../institute/model/dates.ts';
 import type { LiveSessionListRequest } from '../src/services/live-session-provider.ts';
 import { expect, test } from './app.ts';
-import { alert, button, choose, closeAlert, movedIn, screen, screens, toast } from './page.ts';
+import {
+  alert,
+  button,
+  card,
+  choose,
+  closeAlert,
+  list,
+  movedIn,
+  pickOption,
+  refusal,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
 
-const field = (page: Page, label: string) =>
-  screen(page)
-    .locator('app-choice-field')
-    .filter({ has: page.locator('.label-text', { hasText: new RegExp(`^${label}( \\*)?$`) }) });
-const session = (page: Page, title: string) =>
-  screen(page).locator('app-record-card').filter({ hasText: title });
-const refusal = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not today.' } });
-
-/** The next day on which there are lessons. */
-const schoolDay = day(weekday(day(1)) === 0 ? 2 : 1);
+const schoolDay = nextSchoolDay();
 
 test('a teacher schedules a live session, and its class joins it', async ({
   institute,
@@ -25,15 +29,15 @@ test('a teacher schedules a live session, and its class joins it', async ({
   await button(page, 'LIVE SESSION').click();
   await button(page, 'Create Session').click();
   await movedIn(page, 3);
-  await choose(field(page, 'Class'), 'Class 8-A');
+  await choose(list(page, 'Class'), 'Class 8-A');
   await expect(toast(page)).toHaveText('Please Fill Schedule Date !');
   await screen(page).getByLabel('Date').fill(schoolDay);
-  await choose(field(page, 'Subject'), 'Mathematics');
-  await field(page, 'Period').locator('ion-select').click();
+  await choose(list(page, 'Subject'), 'Mathematics');
+  await list(page, 'Period').locator('ion-select').click();
   await alert(page).getByRole('radio').first().click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page)).toHaveCount(0);
-  await choose(field(page, 'Lesson plan'), 'Linear equations');
+  await choose(list(page, 'Lesson plan'), 'Linear equations');
   await screen(page).getByLabel('Title').fill('Scales');
   await screen(page).getByLabel('Description').fill('null');
   await screen(page).getByLabel('Starts').fill('12:05');
@@ -70,9 +74,9 @@ test('a teacher schedules a live session, and its class joins it', async ({
   await openAs('student');
   await button(page, 'LIVE SESSION').click();
   await button(page, 'Join Sessions').click();
-  await expect(session(page, 'Scales')).toContainText('12:05 PM to 1:30 PM');
+  await expect(card(page, 'Scales')).toContainText('12:05 PM to 1:30 PM');
   const room = page.context().waitForEvent('page');
-  await session(page, 'Scales').getByRole('button', { name: 'Join Session' }).click();
+  await card(page, 'Scales').getByRole('button', { name: 'Join Session' }).click();
   await expect((await room).getByRole('heading', { name: 'Scales' })).toBeVisible();
 });
 
@@ -82,12 +86,12 @@ test('another day or class clears what was chosen for the lesson', async ({ open
   await button(page, 'Create Session').click();
   await movedIn(page, 3);
   await screen(page).getByLabel('Date').fill(schoolDay);
-  await choose(field(page, 'Class'), 'Class 8-A');
-  await choose(field(page, 'Subject'), 'Mathematics');
-  await choose(field(page, 'Lesson plan'), 'Linear equations');
-  await choose(field(page, 'Class'), 'Class 8-B');
+  await choose(list(page, 'Class'), 'Class 8-A');
+  await choose(list(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Lesson plan'), 'Linear equations');
+  await choose(list(page, 'Class'), 'Class 8-B');
   for (const label of ['Subject', 'Lesson plan']) {
-    await expect(field(page, label).locator('ion-select')).toHaveJSProperty('value', '');
+    await expect(list(page, label).locator('ion-select')).toHaveJSProperty('value', '');
   }
 });
 
@@ -107,23 +111,21 @@ test('an employee narrows the sessions down to a class; a refused join says why'
   await movedIn(page, 3);
   // Without a class list the chooser still offers all of them.
   await narrowTo(page, 'All');
-  await expect(session(page, 'Class 9 - A').first()).toBeVisible();
+  await expect(card(page, 'Class 9 - A').first()).toBeVisible();
   await screen(page).getByRole('button', { name: 'Back' }).click();
   await movedIn(page, 2);
   await button(page, 'Join Session').click();
   await movedIn(page, 3);
   await narrowTo(page, 'Class 8-A');
-  await expect(session(page, 'Class 9 - A')).toHaveCount(0);
+  await expect(card(page, 'Class 9 - A')).toHaveCount(0);
   expect(asked).toEqual(['', '', '101']);
 
   await page.route('**/live-session/join', refusal);
-  await session(page, 'Class 8 - A').first().getByRole('button', { name: 'Join Session' }).click();
+  await card(page, 'Class 8 - A').first().getByRole('button', { name: 'Join Session' }).click();
   await closeAlert(page, 'Not today.');
 });
 
 async function narrowTo(page: Page, name: string) {
   await screen(page).locator('.filter').click();
-  await alert(page).getByRole('radio', { name, exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  await pickOption(page, name);
 }

@@ -1,10 +1,6 @@
-import type { Page } from '@playwright/test';
 import { makeLogs } from '../institute/model/logs.ts';
 import { expect, test } from './app.ts';
-import { button, choose, closeAlert, openTab, screen, screens } from './page.ts';
-
-const card = (page: Page, text: string) =>
-  screen(page).locator('app-record-card', { hasText: text });
+import { act, button, card, choose, closeAlert, openTab, screen, screens } from './page.ts';
 
 test('a note is read by those whom it is for, once it is approved', async ({
   institute,
@@ -59,17 +55,13 @@ test('a note is changed and deleted', async ({ institute, openAs, openScreen, pa
   const logs = institute.records(makeLogs);
   await openAs('employee');
   await openScreen('EmpCourseLogPage', { sid: institute.student('student').uniqueId });
-  const act = async (action: string) => {
-    await card(page, 'fractions').getByRole('button', { name: 'More' }).click();
-    await page.locator('ion-action-sheet').getByText(action).click();
-  };
-  await act('Change');
+  await act(card(page, 'fractions'), 'Change');
   await expect(screen(page).getByText('Learning')).toBeVisible();
   await screen(page).getByText('The parents may read it').click();
   await button(page, 'Save').click();
   await closeAlert(page, 'The note is saved.');
   expect(logs[1]).toMatchObject({ isForParents: false, category: 'Learning' });
-  await act('Delete');
+  await act(card(page, 'fractions'), 'Delete');
   await closeAlert(page, 'The note is deleted.');
   await expect(card(page, 'fractions')).toHaveCount(0);
   expect(logs).toHaveLength(3);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makeMemos } from '../institute/areas/memos.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, popover, screen, screens } from './page.ts';
+import { alert, back, button, closeAlert, closePopover, popover, screen, screens } from './page.ts';
 
 const cards = (page: Page) => screen(page).locator('app-record-card');
 const press = (page: Page, place: number) => cards(page).nth(place).click({ delay: 700 });
@@ -70,8 +70,7 @@ test('a tap opens a memo, or takes it out of the selection', async ({ openAs, pa
   await button(page, 'MEMOS').click();
   await cards(page).first().click();
   await expect(popover(page)).toContainText('Amount500');
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(popover(page)).toHaveCount(0);
+  await closePopover(page);
   await press(page, 0);
   await expect(screen(page).getByText('Delete or change: 1')).toBeVisible();
   await cards(page).first().click();

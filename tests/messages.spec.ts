@@ -9,12 +9,14 @@ import {
   back,
   button,
   closeAlert,
+  openTab,
+  posts,
   screen,
   screens,
   slide,
   stored,
+  textFile,
   toast,
-  openTab,
 } from './page.ts';
 
 const subjects = (institute: Institute, name: string, folder: Folder) =>
@@ -65,12 +67,6 @@ async function write(page: Page, subject: string, content: string) {
 
 const send = (page: Page) =>
   screen(page).getByRole('button', { name: 'Send', exact: true }).click();
-
-const textFile = (name: string, text: string) => ({
-  name,
-  mimeType: 'text/plain',
-  buffer: Buffer.from(text),
-});
 
 test('files arrive before the message that names them, and the answer comes back', async ({
   institute,
@@ -201,10 +197,7 @@ test('exactly what is marked is deleted, from all folders at once', async ({
   openAs,
   page,
 }) => {
-  const asked: unknown[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('/message/delete')) asked.push(request.postDataJSON());
-  });
+  const asked = posts(page, '/message/delete');
   await openAs('parent');
   await openMail(page);
   const bar = screen(page).locator('.bar');

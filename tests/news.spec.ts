@@ -1,6 +1,17 @@
 import { makeNews } from '../institute/areas/news.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, popover, screen, screens } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  closeAlert,
+  closePopover,
+  hold,
+  popover,
+  screen,
+  screens,
+  textFile,
+} from './page.ts';
 
 test('news open from anywhere on their card, with markup but without scripts', async ({
   institute,
@@ -80,8 +91,7 @@ test('news are written, published, changed, withdrawn and deleted', async ({
   await screen(page).getByLabel('Title').fill('Two new goats');
   await screen(page).getByLabel('Short headline').fill('In the school garden');
   await screen(page).getByLabel('Text').fill('They are called <b>Tim</b> and Tam.');
-  const photo = { name: 'goats.txt', mimeType: 'text/plain', buffer: Buffer.from('goats') };
-  await screen(page).locator('input[type=file]').setInputFiles(photo);
+  await screen(page).locator('input[type=file]').setInputFiles(textFile('goats.txt', 'goats'));
   await button(page, 'Create').click();
   await closeAlert(page, 'The news are written.');
   await expect(cards).toHaveCount(before + 1);
@@ -168,11 +178,7 @@ test('whoever goes back too soon sees what they changed all the same', async ({
   const news = institute.records(makeNews);
   const [item, other] = news;
   const state = screen(page).locator('app-record-card').first().locator('app-status');
-  const { promise: answered, resolve: answer } = Promise.withResolvers<void>();
-  await page.route('**/news/publish/**', async (route) => {
-    await answered;
-    await route.continue();
-  });
+  const answer = await hold(page, '**/news/publish/**');
   await openAs('admin');
   await openScreen('AdminNewsPage');
   await button(page, item.title).click();
@@ -206,7 +212,6 @@ test('a news item in a popover has the day of its change, and a file only with a
     await openPopover('PopovernewsPage', { ...item, ...more });
     await expect(popover(page).getByRole('definition')).toHaveText(rows);
     await expect(popover(page).locator('app-file-row button')).toHaveCount(files);
-    await popover(page).getByRole('button', { name: 'Close' }).click();
-    await expect(popover(page)).toHaveCount(0);
+    await closePopover(page);
   }
 });

@@ -2,12 +2,20 @@ import type { Page } from '@playwright/test';
 import { makeNotices } from '../institute/areas/notices.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, openTab, popover, screen, screens, slide } from './page.ts';
+import {
+  alert,
+  button,
+  cards,
+  closeAlert,
+  closePopover,
+  openTab,
+  popover,
+  screen,
+  screens,
+  textFile,
+} from './page.ts';
 
 const notices = (page: Page) => screen(page).locator('app-record-card');
-/** On the tab that is shown. */
-const board = (page: Page) => slide(page).locator('app-record-card');
-const water = { name: 'plan.txt', mimeType: 'text/plain', buffer: Buffer.from('every floor') };
 
 test('a notice that is written stands on its boards until it is switched off', async ({
   institute,
@@ -24,7 +32,7 @@ test('a notice that is written stands on its boards until it is switched off', a
   await screen(page).getByLabel('Date').fill('2026-03-05');
   await screen(page).getByLabel('Title').fill('No water today');
   await screen(page).getByLabel('Description').fill('Bring <b>two</b> bottles.');
-  await screen(page).locator('input[type=file]').setInputFiles(water);
+  await screen(page).locator('input[type=file]').setInputFiles(textFile('plan.txt', 'every floor'));
   await screen(page).getByText('Show it on the notice board').click();
   await button(page, 'Create').click();
   await closeAlert(page, 'Please fill in all fields');
@@ -51,10 +59,10 @@ test('a notice that is written stands on its boards until it is switched off', a
   ] as const) {
     await openAs(role);
     await openScreen(name);
-    await expect(board(page).first()).toBeVisible();
+    await expect(cards(page).first()).toBeVisible();
     await expect(screen(page).getByText('No water today')).toHaveCount(role === 'employee' ? 1 : 0);
     await openTab(page, 'For everybody');
-    await board(page).getByRole('button', { name: 'No water today' }).click();
+    await cards(page).getByRole('button', { name: 'No water today' }).click();
     await expect(popover(page).locator('b')).toHaveText('two');
     await expect(popover(page).getByRole('button', { name: 'plan.txt' })).toBeVisible();
   }
@@ -68,7 +76,7 @@ test('a notice that is written stands on its boards until it is switched off', a
   await openAs('student');
   await openScreen('NoticeboardPage');
   await openTab(page, 'For everybody');
-  await expect(board(page).first()).toBeVisible();
+  await expect(cards(page).first()).toBeVisible();
   await expect(screen(page).getByText('No water today')).toHaveCount(0);
 });
 
@@ -120,7 +128,7 @@ test('general notices come anew with each turn to them, and only an answer says 
   });
   await openAs('student');
   await openScreen('NoticeboardPage');
-  await board(page).first().waitFor();
+  await cards(page).first().waitFor();
   expect(asked).toBe(0);
   await openTab(page, 'For everybody');
   await expect.poll(() => asked).toBe(1);
@@ -155,10 +163,10 @@ test('an employee has both lists from one answer, also where one is missing', as
   );
   await openAs('employee');
   await openScreen('EmpNoticeboardPage');
-  await board(page).click();
+  await cards(page).click();
   await expect(popover(page)).toContainText('At four');
   await expect(popover(page).locator('app-file-row button')).toHaveCount(0);
-  await popover(page).getByRole('button', { name: 'Close' }).click();
+  await closePopover(page);
   await openTab(page, 'For everybody');
   await expect(screen(page).getByText('There are no notices.')).toBeVisible();
 });
@@ -173,8 +181,7 @@ test('a notice to parents is found by its id, whatever its fields are called', a
   await openAs('parent');
   await openPopover('PopoveremployeePage', { notice_id: String(id) });
   await expect(popover(page).getByRole('definition').first()).toHaveText(title);
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(popover(page)).toHaveCount(0);
+  await closePopover(page);
 
   const long = { notice_id: 5, notice_title: 'Hats', notice_description: 'Blue', notice_date: '1' };
   await page.route('**/student-guardian/notice/**', (route) =>

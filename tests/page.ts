@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { type FileChooser, type Locator, type Page, type Route, expect } from '@playwright/test';
 
 /** The screens upon each other, the latest last. */
 export const screens = (page: Page) => page.locator('ion-nav > .ion-page');
@@ -17,6 +17,11 @@ export async function movedIn(page: Page, count: number) {
 /** What the open tab shows, as soon as the other tabs are out of reach. */
 export const slide = (page: Page) =>
   screen(page).locator('.slides:not(:has(> :not([inert]) ~ :not([inert]))) > :not([inert])');
+/** The records that the open tab lists. */
+export const cards = (page: Page) => slide(page).locator('app-record-card');
+/** The record on the screen that shows this text. */
+export const card = (page: Page, text: string) =>
+  screen(page).locator('app-record-card').filter({ hasText: text });
 export async function openTab(page: Page, name: string) {
   const tab = screen(page).getByRole('tab', { name, exact: true });
   await drawn(page);
@@ -43,15 +48,75 @@ export async function closeAlert(page: Page, says: string) {
   await expect(alert(page)).toHaveCount(0);
 }
 
+export async function closePopover(page: Page) {
+  await popover(page).getByRole('button', { name: 'Close' }).click();
+  await expect(popover(page)).toHaveCount(0);
+}
+
+/** Chooses what the menu of a record offers. */
+export async function act(record: Locator, action: string) {
+  const actions = record.page().locator('ion-action-sheet');
+  await record.getByRole('button', { name: 'More' }).click();
+  await actions.getByRole('button', { name: action }).click();
+  await expect(actions).toHaveCount(0);
+}
+
+/** The field for a text, a number or a day, by its whole label. */
+export const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
+/** The field that offers a list, by its label. */
+export const list = (page: Page, label: string) =>
+  screen(page)
+    .locator('app-choice-field, app-select-field:not(app-choice-field *)')
+    .filter({ has: page.getByText(new RegExp(`^${label}( \\*)?$`)) });
+
 /** Chooses an option of the only select in that place. */
 export async function choose(place: Locator, option: string) {
-  const options = alert(place.page());
   await drawn(place.page());
   await place.locator('ion-select').click();
+  await pickOption(place.page(), option);
+}
+/** Picks from the list that a select has opened. */
+export async function pickOption(page: Page, option: string | RegExp) {
+  const options = alert(page);
   await options.getByRole('radio', { name: option, exact: true }).click();
   await options.getByRole('button', { name: 'OK' }).click();
   await expect(options).toHaveCount(0);
 }
+
+export const textFile = (name: string, text: string) => ({
+  name,
+  mimeType: 'text/plain',
+  buffer: Buffer.from(text),
+});
+/** Takes a photo from the library, once the app has asked from where. */
+export async function loadPhoto(page: Page, photo: Parameters<FileChooser['setFiles']>[0]) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Load from Library' }).click();
+  await (await chooser).setFiles(photo);
+}
+
+/** What the app posts to an address from now on. */
+export function posts<Body = unknown>(page: Page, path: string) {
+  const bodies: Body[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith(path)) bodies.push(request.postDataJSON() as Body);
+  });
+  return bodies;
+}
+/** What it posts there next. */
+export const posted = (page: Page, path: string) =>
+  page.waitForRequest(`**/${path}`).then((request) => request.postDataJSON() as object);
+/** Holds requests back until the function that it returns is called. */
+export async function hold(page: Page, path: string) {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  await page.route(path, async (route) => {
+    await promise;
+    await route.continue();
+  });
+  return resolve;
+}
+export const refusal = (route: Route) =>
+  route.fulfill({ json: { status: 400, message: 'Not today.' } });
 
 /** What the device keeps under a key, as text. */
 export const stored = (page: Page, key: string) =>

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, closeAlert, screen, screens } from './page.ts';
+import { alert, closeAlert, posts, screen, screens } from './page.ts';
 
 const found = (page: Page) => page.locator('app-admin-search .app-card');
 
@@ -36,10 +36,7 @@ test.describe('the search', () => {
   }
 
   test('asks only when its button is pressed', async ({ page }) => {
-    const asked: unknown[] = [];
-    page.on('request', (request) => {
-      if (request.url().endsWith('/search')) asked.push(request.postDataJSON());
-    });
+    const asked = posts(page, '/search');
     const button = screen(page).getByRole('button', { name: 'Search', exact: true });
     await button.click();
     await expect(page.getByText('Enter a name or a number.')).toBeVisible();

@@ -11,8 +11,10 @@ import {
   alert,
   back,
   button,
+  cards,
   choose,
   closeAlert,
+  list,
   movedIn,
   openTab,
   popover,
@@ -21,10 +23,7 @@ import {
   turn,
 } from './page.ts';
 
-const field = (page: Page, label: string) =>
-  screen(page).locator('app-choice-field, app-select-field').filter({ hasText: label }).first();
 const text = (page: Page, label: string) => screen(page).getByLabel(label);
-const cards = (page: Page) => slide(page).locator('app-record-card');
 const detail = (page: Page, label: string) =>
   screen(page).locator('app-details dl > div').filter({ hasText: label });
 
@@ -44,9 +43,9 @@ async function deleteOffline(page: Page, name: string) {
 }
 
 async function chooseSubject(page: Page, course: string, section: string) {
-  await choose(field(page, 'Class'), course);
-  await choose(field(page, 'Section'), section);
-  await choose(field(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Class'), course);
+  await choose(list(page, 'Section'), section);
+  await choose(list(page, 'Subject'), 'Mathematics');
 }
 
 async function openPlanner(page: Page) {
@@ -89,7 +88,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   await openPlanner(page);
   await button(page, 'New plan').click();
   await movedIn(page, 3);
-  await choose(field(page, 'Kind of plan'), 'Weekly');
+  await choose(list(page, 'Kind of plan'), 'Weekly');
   await chooseSubject(page, 'Class 8', 'A');
   await text(page, 'From').fill(day(21));
   await text(page, 'Until').fill(day(23));
@@ -158,29 +157,29 @@ test('an elective is asked for as long as the subject has some', async ({
 }) => {
   await openAs('employee');
   await openScreen('EmpPlannerFormPage');
-  await choose(field(page, 'Kind of plan'), 'Monthly');
+  await choose(list(page, 'Kind of plan'), 'Monthly');
   await text(page, 'From').fill(day());
   await text(page, 'Until').fill(day());
   await text(page, 'Worksheet').fill('Page 12');
   await text(page, 'Content').fill('Angles');
   await chooseSubject(page, 'Class 10', 'B');
-  await expect(field(page, 'Elective')).toBeVisible();
+  await expect(list(page, 'Elective')).toBeVisible();
   await expect(button(page, 'Save')).toBeDisabled();
-  await choose(field(page, 'Elective'), 'Basic Mathematics');
+  await choose(list(page, 'Elective'), 'Basic Mathematics');
   await expect(button(page, 'Save')).toBeEnabled();
 
-  await choose(field(page, 'Class'), 'Class 9');
-  await expect(field(page, 'Elective')).toHaveCount(0);
+  await choose(list(page, 'Class'), 'Class 9');
+  await expect(list(page, 'Elective')).toHaveCount(0);
   await expect(button(page, 'Save')).toBeDisabled();
-  await choose(field(page, 'Section'), 'A');
-  await choose(field(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Section'), 'A');
+  await choose(list(page, 'Subject'), 'Mathematics');
   // A subject without electives locks nothing.
   await expect(button(page, 'Save')).toBeEnabled();
   await page.route('**/planner/electives/**', (route) =>
     route.fulfill({ json: { status: '200', subjects: null } }),
   );
-  await choose(field(page, 'Section'), 'B');
-  await choose(field(page, 'Subject'), 'Mathematics');
+  await choose(list(page, 'Section'), 'B');
+  await choose(list(page, 'Subject'), 'Mathematics');
   await expect(button(page, 'Save')).toBeEnabled();
   await page.route('**/planner/create/*', (route) =>
     route.fulfill({ json: { status: '400', message: 'Too late for this month.' } }),
@@ -222,7 +221,7 @@ test('the form that changes a plan as it stands keeps all that was entered', asy
   const stored = { ...plan, course_id: course.id, batch_id, subject_id };
   await openAs('employee');
   await openScreen('EmpPlannerUpdateFormPage', { firstPassed: stored });
-  await expect(field(page, 'Subject')).toContainText('Mathematics');
+  await expect(list(page, 'Subject')).toContainText('Mathematics');
   await text(page, 'Content').fill('');
   await page.route('**/planner/update/**', (route) =>
     route.fulfill({ status: 500, json: { error: 'The disk is full.' } }),
@@ -245,8 +244,8 @@ test('the form that changes a plan as it stands keeps all that was entered', asy
   });
   await closeAlert(page, 'The disk is full.');
   await expect(text(page, 'Worksheet')).toHaveValue('Page 12');
-  await choose(field(page, 'Class'), 'Class 9');
-  await expect(field(page, 'Subject')).not.toContainText('Mathematics');
+  await choose(list(page, 'Class'), 'Class 9');
+  await expect(list(page, 'Subject')).not.toContainText('Mathematics');
 });
 
 /** The latest lesson of that kind that Kavitha has noted. */
@@ -279,12 +278,12 @@ test('a lesson is planned with the fields of the institute, and changed', async 
   // The day may come first.
   await text(page, 'Date of the class').fill(date);
   await chooseSubject(page, 'Class 8', 'A');
-  await choose(field(page, 'Period'), `${timing.name} (${timing.start} - ${timing.end})`);
-  await field(page, 'Lesson').locator('ion-select').click();
+  await choose(list(page, 'Period'), `${timing.name} (${timing.start} - ${timing.end})`);
+  await list(page, 'Lesson').locator('ion-select').click();
   await alert(page).getByRole('radio').first().click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
-  await choose(field(page, 'Status'), 'Planned');
-  await choose(field(page, 'Method'), 'Experiment');
+  await choose(list(page, 'Status'), 'Planned');
+  await choose(list(page, 'Method'), 'Experiment');
   await text(page, 'Behind the plan').check();
   await screen(page).locator('ion-checkbox').click();
   await text(page, 'Hand-out').setInputFiles({
@@ -294,7 +293,7 @@ test('a lesson is planned with the fields of the institute, and changed', async 
   });
   await button(page, 'Save').click();
   await closeAlert(page, 'Please choose at least one topic.');
-  await field(page, 'Topics').getByRole('button').click();
+  await list(page, 'Topics').getByRole('button').click();
   const topics = page.locator('ion-modal').getByRole('checkbox');
   await topics.nth(1).check();
   await topics.nth(2).check();
@@ -324,8 +323,8 @@ test('a lesson is planned with the fields of the institute, and changed', async 
   await expect(detail(page, 'Hand-out')).toContainText('angles.pdf');
   await button(page, 'Change this lesson plan').click();
   await movedIn(page, 4);
-  await choose(field(page, 'Period'), `${timing.name} (${timing.start} - ${timing.end})`);
-  await choose(field(page, 'Status'), 'Completed');
+  await choose(list(page, 'Period'), `${timing.name} (${timing.start} - ${timing.end})`);
+  await choose(list(page, 'Status'), 'Completed');
   await text(page, 'Homework').fill('Page 12');
   await screen(page).getByRole('button', { name: 'Topics' }).click();
   await topics.nth(1).uncheck();
@@ -415,6 +414,6 @@ for (const { right, offers } of [
     await openScreen('EmpLessonPlannerPage');
     await button(page, 'New entry').click();
     if (offers.length) await expect(popover(page).locator('ion-item')).toHaveText(offers);
-    else await expect(field(page, 'Class')).toBeVisible();
+    else await expect(list(page, 'Class')).toBeVisible();
   });
 }

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makePersonDocuments } from '../institute/model/documents.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, screen, screens, toast } from './page.ts';
+import { alert, back, button, closeAlert, loadPhoto, screen, screens, toast } from './page.ts';
 
 const home = (page: Page) => page.locator('app-role-home');
 const person = (page: Page) => screen(page).getByRole('heading');
@@ -180,9 +180,7 @@ test('a switch brings the profile of the other institute', async ({
 /** Chooses a photo as the child's new one. */
 async function changePhoto(page: Page) {
   await button(page, 'Change the photo').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Load from Library' }).click();
-  await (await chooser).setFiles('src/assets/imgs/default.png');
+  await loadPhoto(page, 'src/assets/imgs/default.png');
 }
 
 test('a parent changes the photo of the child', async ({ institute, openAs, page }) => {

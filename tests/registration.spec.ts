@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { makeRegistrations } from '../institute/areas/registration.ts';
 import { makeApplications } from '../institute/model/applications.ts';
 import { expect, test } from './app.ts';
-import { back, button, choose, screen, screens, toast } from './page.ts';
+import { back, button, choose, screen, screens, textFile, toast } from './page.ts';
 
 const field = (page: Page, title: string) =>
   screen(page).locator('app-described-field').filter({ hasText: title });
@@ -44,7 +44,7 @@ test('a child is registered screen by screen, also when one is refused', async (
 
   await expect(heading(page)).toHaveText('Documents');
   await enter(page, 'ID number', '12345678901');
-  const certificate = { name: 'birth.txt', mimeType: 'text/plain', buffer: Buffer.from('Zoya') };
+  const certificate = textFile('birth.txt', 'Zoya');
   await field(page, 'Birth certificate').locator('input').setInputFiles(certificate);
   await button(page, 'Submit').click();
   await expect(field(page, 'Last report card')).toBeVisible();

@@ -8,36 +8,25 @@ import { makeSmsCounts } from '../institute/model/sms.ts';
 import { makeWebsite } from '../institute/model/website.ts';
 import { expect, test } from './app.ts';
 import {
+  act,
   alert,
   back,
   button,
+  card,
   choose,
   closeAlert,
+  field,
+  hold,
+  list,
   movedIn,
   openTab,
+  posted,
+  posts,
   screen,
   slide,
   toast,
   turn,
 } from './page.ts';
-
-const card = (page: Page, text: string) =>
-  screen(page).locator('app-record-card').filter({ hasText: text });
-const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
-const list = (page: Page, label: string) =>
-  screen(page)
-    .locator('app-select-field')
-    .filter({ has: page.getByText(new RegExp(`^${label}( \\*)?$`)) });
-
-async function act(page: Page, row: string, action: string) {
-  await card(page, row).getByRole('button', { name: 'More' }).click();
-  const actions = page.locator('ion-action-sheet');
-  await actions.getByRole('button', { name: action }).click();
-  await expect(actions).toHaveCount(0);
-}
-
-const posted = (page: Page, path: string) =>
-  page.waitForRequest(`**/setup/${path}`).then((request) => request.postDataJSON() as object);
 
 test('the menu of the setup opens its screens, with a network', async ({
   openAs,
@@ -126,7 +115,6 @@ for (const { phone, code, number, typed } of [
   { phone: 82155512, code: '', number: '82155512', typed: '1' },
 ]) {
   test(`the telephone "${phone}" keeps its code`, async ({ openAs, openScreen, page }) => {
-    const answer = Promise.withResolvers<void>();
     await page.route('**/setup/institute/*', (route) =>
       route.fulfill({
         json: {
@@ -135,15 +123,12 @@ for (const { phone, code, number, typed } of [
         },
       }),
     );
-    await page.route('**/admission/country-codes/*', async (route) => {
-      await answer.promise;
-      await route.continue();
-    });
+    const answer = await hold(page, '**/admission/country-codes/*');
     await openAs('admin');
     await openScreen('AdminInstituteSetupPage');
     const telephone = field(page, 'Telephone');
     await expect(telephone).toBeDisabled();
-    answer.resolve();
+    answer();
     await expect(telephone).toHaveValue(number);
     await expect(list(page, 'Country').first()).toContainText(code);
     await telephone.fill('1');
@@ -183,14 +168,14 @@ test('a document category is added, changed and deleted', async ({
   await button(page, 'Save').click();
   await closeAlert(page, 'There is a category Study material.');
   await field(page, 'Category *').fill('Driving licence');
-  const added = posted(page, 'create-document-category');
+  const added = posted(page, 'setup/create-document-category');
   await button(page, 'Save').click();
   expect(await added).toEqual({
     ...{ user_id: 'A4001', doc_category_id: '', doc_category_name: 'Driving licence' },
     doc_category_user_type: 'E',
   });
   await movedIn(page, 2);
-  await act(page, 'Driving licence', 'Change');
+  await act(card(page, 'Driving licence'), 'Change');
   await movedIn(page, 3);
   await expect(screen(page).getByRole('radio', { name: 'Employees' })).toBeChecked();
   await screen(page).getByRole('radio', { name: 'Both' }).click();
@@ -202,7 +187,7 @@ test('a document category is added, changed and deleted', async ({
   await expect(screen(page).locator('app-details')).toContainText('Roy Kurian');
   await back(page);
   await movedIn(page, 2);
-  await act(page, 'Driving licence', 'Delete');
+  await act(card(page, 'Driving licence'), 'Delete');
   await closeQuestion(page, 'Are you sure you want to delete this item?');
   await movedIn(page, 1);
   const names = institute.records(makeDocumentCategories).map(({ name }) => name);
@@ -224,7 +209,7 @@ test('a notification goes to those for whom it is switched on', async ({
   await openScreen('AdminNotificationSettingsPage');
   await choose(list(page, 'Notifications about'), 'News');
   const parents = screen(page).getByRole('switch', { name: 'To parents' });
-  const change = posted(page, 'update-notifications/*');
+  const change = posted(page, 'setup/update-notifications/*');
   await parents.click();
   expect(await change).toEqual({ title: 'News', parent: 0 });
   await expect(parents).not.toBeChecked();
@@ -269,7 +254,7 @@ test('a new holiday stands in the calendar until it is switched off', async ({
   await button(page, 'Save').click();
   await expect(toast(page)).toHaveText('Please Fill Required Fields !');
   await field(page, 'Date *').fill(day());
-  const added = posted(page, 'update-holiday');
+  const added = posted(page, 'setup/update-holiday');
   await button(page, 'Save').click();
   expect(await added).toEqual({
     ...{ user_id: 'A4001', national_holiday_id: '', national_holiday_name: 'Lake festival' },
@@ -290,9 +275,9 @@ test('a new holiday stands in the calendar until it is switched off', async ({
 
   await openAs('admin');
   await openScreen('AdminNationalHolidaysPage');
-  await act(page, 'Lake festival', 'Switch on');
+  await act(card(page, 'Lake festival'), 'Switch on');
   await expect(card(page, 'Lake festival')).not.toContainText('Off');
-  await act(page, 'Lake festival', 'Delete');
+  await act(card(page, 'Lake festival'), 'Delete');
   await closeQuestion(page, 'Are you sure you want to delete this item?');
   await movedIn(page, 1);
   expect(institute.records(makeHolidays)).toHaveLength(4);
@@ -325,10 +310,7 @@ test('SMS are counted for a day, a range or a month', async ({
   openScreen,
   page,
 }) => {
-  const asked: object[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('/sms-counters')) asked.push(request.postDataJSON() as object);
-  });
+  const asked = posts(page, '/sms-counters');
   const empty = { user_id: 'A4001', type: '', date: '', date_from: '', date_to: '', month: '' };
   await openAs('admin');
   await openScreen('AdminSmsCountersPage');
@@ -378,7 +360,7 @@ test('an entry of the website is published', async ({ institute, openAs, openScr
   ]);
   expect(file.url()).toContain('/pictures/photo-');
   await file.close();
-  const published = posted(page, 'publish-website');
+  const published = posted(page, 'setup/publish-website');
   await entry.getByRole('button', { name: 'Publish' }).click();
   expect(await published).toEqual({ id: '112', user_id: 'A4001', type: 'Achievements' });
   await closeAlert(page, 'It is on the website now.');

@@ -1,13 +1,7 @@
-import type { Page } from '@playwright/test';
 import { tasksOf } from '../institute/model/support.ts';
 import type { SupportTask } from '../src/services/admin-dashboard/support.ts';
 import { expect, test } from './app.ts';
-import { back, button, choose, closeAlert, popover, screen, screens } from './page.ts';
-
-const card = (page: Page, text: string) =>
-  screen(page).locator('app-record-card', { hasText: text });
-const field = (page: Page, label: string) =>
-  screen(page).locator('app-choice-field', { has: page.getByText(label, { exact: true }) });
+import { back, button, card, choose, closeAlert, list, popover, screen, screens } from './page.ts';
 
 test('a task is raised, and talked about with screenshots', async ({
   institute,
@@ -21,8 +15,8 @@ test('a task is raised, and talked about with screenshots', async ({
   await expect(card(page, 'Yesterday')).toBeVisible();
   await button(page, 'New task').click();
   await expect(screens(page)).toHaveCount(3);
-  await expect(field(page, 'Assigned to')).toHaveCount(0);
-  await choose(field(page, 'Priority'), 'High');
+  await expect(list(page, 'Assigned to')).toHaveCount(0);
+  await choose(list(page, 'Priority'), 'High');
   await button(page, 'Create').click();
   await closeAlert(page, 'Describe what it is about.');
   await screen(page).getByLabel('Description').fill('The bus is not on the map.');
@@ -80,8 +74,8 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await expect(screens(page)).toHaveCount(3);
   await button(page, 'Change').click();
   await expect(screens(page)).toHaveCount(4);
-  await expect(field(page, 'Platform')).toContainText('Android');
-  await choose(field(page, 'Assigned to'), 'Deepa');
+  await expect(list(page, 'Platform')).toContainText('Android');
+  await choose(list(page, 'Assigned to'), 'Deepa');
   await screen(page).getByLabel('Description').fill('The list of class 8 was empty.');
   await button(page, 'Update').click();
   await closeAlert(page, 'The task is changed.');

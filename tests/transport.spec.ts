@@ -6,12 +6,14 @@ import {
   alert,
   back,
   button,
+  cards,
   closeAlert,
+  closePopover,
   movedIn,
+  pickOption,
   popover,
   screen,
   screens,
-  slide,
   toast,
   turn,
 } from './page.ts';
@@ -24,14 +26,11 @@ const nowhere = { latitude: 0, longitude: 0 };
 
 const box = (page: Page, name: string) =>
   screen(page).getByRole('checkbox', { name: `On board: ${name}` });
-const cards = (page: Page) => slide(page).locator('app-record-card');
 
 async function choose(page: Page, field: string, option: string) {
   const places = page.locator('ion-popover').or(screen(page));
   await places.locator('ion-select', { hasText: field }).last().click();
-  await alert(page).getByRole('radio', { name: option, exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page)).toHaveCount(0);
+  await pickOption(page, option);
 }
 
 /** Opens the screen of the bus and chooses all that a trip takes. */
@@ -350,8 +349,7 @@ test('where buses have no routes, students of all buses can be marked', async ({
   await button(page, 'Start the trip').click();
   await screen(page).getByRole('button', { name: 'Ananya Hegde', exact: true }).click();
   await expect(popover(page)).toContainText('Class 8');
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  await expect(popover(page)).toHaveCount(0);
+  await closePopover(page);
 
   await button(page, 'Add a student').click();
   await choose(page, 'Bus', 'Bus 2');

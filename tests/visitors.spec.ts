@@ -4,16 +4,24 @@ import { unreadBy } from '../institute/model/notifications.ts';
 import { makePermits, makeVisits } from '../institute/model/visitors.ts';
 import { isEmail } from '../src/components/described-form/rules.ts';
 import { expect, test } from './app.ts';
-import { back, button, closeAlert, screen, screens, toast } from './page.ts';
-
-const card = (page: Page, name: string) =>
-  screen(page).locator('app-record-card', { hasText: name });
-const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
+import {
+  act,
+  back,
+  button,
+  card,
+  closeAlert,
+  field,
+  hold,
+  list,
+  loadPhoto,
+  posts,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
 
 async function choose(page: Page, label: string, option: string) {
-  const title = page.getByText(new RegExp(`^${label}( \\*)?$`));
-  const field = screen(page).locator('app-select-field').filter({ has: title });
-  await field.locator('ion-select, button').first().click();
+  await list(page, label).locator('ion-select, button').first().click();
   const chooser = page.locator('ion-alert, ion-modal');
   await chooser.getByText(option, { exact: true }).click();
   await chooser.getByRole('button', { name: 'OK' }).click();
@@ -26,9 +34,7 @@ async function fillIn(page: Page, values: Record<string, string>) {
 
 async function addPhoto(page: Page) {
   await button(page, 'Photo of the visitor').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Load from Library' }).click();
-  await (await chooser).setFiles('institute/samples/water-cycle.jpg');
+  await loadPhoto(page, 'institute/samples/water-cycle.jpg');
   await expect(button(page, 'Remove')).toBeVisible();
 }
 
@@ -89,11 +95,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in and o
   await expect(screens(page)).toHaveCount(2);
 
   // The next note would be the exit: a second tap comes before the list tells of the entry.
-  const { promise: secondTap, resolve: tapped } = Promise.withResolvers<void>();
-  await page.route('**/visitor/day', async (route) => {
-    await secondTap;
-    await route.continue();
-  });
+  const answer = await hold(page, '**/visitor/day');
   const logIn = card(page, 'Ravi Shetty').getByRole('button', { name: 'Log in' });
   const noted = page.waitForResponse('**/visitor/exit/*');
   const asked = page.waitForRequest('**/visitor/day');
@@ -101,7 +103,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in and o
   await Promise.all([noted, asked]);
   await logIn.dispatchEvent('click');
   await page.waitForTimeout(300);
-  tapped();
+  answer();
   await expect(card(page, 'Ravi Shetty')).toContainText('Inside');
   await card(page, 'Ravi Shetty').getByRole('button', { name: 'Log out' }).click();
   await expect(card(page, 'Ravi Shetty')).toContainText('Has left');
@@ -119,10 +121,7 @@ test('whom a visitor can meet follows from the kind of visit and the class', asy
   await page.route('**/visitor/gates', (route) =>
     route.fulfill({ json: { status: '400', message: 'No gates.', gate_list: [] } }),
   );
-  const asked: unknown[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('/visitor/hosts')) asked.push(request.postDataJSON());
-  });
+  const asked = posts(page, '/visitor/hosts');
   await openAs('admin');
   await openScreen('VisitorCreatePage', { type: 1 });
   const [first, second] = institute.sections;
@@ -190,12 +189,7 @@ test('a parent names who may come to the child', async ({
   await closeAlert(page, 'Aunt Rekha may visit your child.');
   expect(permits.at(-1)?.photo).toContain('water-cycle.jpg');
 
-  const choosePoint = async (name: string) => {
-    await card(page, 'Aunt Rekha').getByRole('button', { name: 'More' }).click();
-    await page.locator('ion-action-sheet').getByText(name).click();
-    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
-  };
-  await choosePoint('Change visitor');
+  await act(card(page, 'Aunt Rekha'), 'Change visitor');
   await expect(screens(page)).toHaveCount(3);
   await fillIn(page, { 'Mobile number *': '9845022222' });
   await button(page, 'Save').click();
@@ -203,12 +197,11 @@ test('a parent names who may come to the child', async ({
   expect(permits.at(-1)).toMatchObject({ mobile: '9845022222', category: 'Family' });
   expect(permits.at(-1)?.photo).toContain('water-cycle.jpg');
 
-  await choosePoint('Remove');
+  await act(card(page, 'Aunt Rekha'), 'Remove');
   await expect(card(page, 'Aunt Rekha')).toHaveCount(0);
   // The other parent was faster.
   permits.length = 0;
-  await card(page, 'Uncle Mohan').getByRole('button', { name: 'More' }).click();
-  await page.locator('ion-action-sheet').getByText('Remove').click();
+  await act(card(page, 'Uncle Mohan'), 'Remove');
   await closeAlert(page, 'This person was removed already.');
   await expect(card(page, 'Uncle Mohan')).toBeVisible();
 });

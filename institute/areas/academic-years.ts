@@ -1,7 +1,7 @@
 import { type Call, Refused, answers } from '../answers.ts';
-import { nextId } from '../model/classes.ts';
 import { onlyOffice } from '../model/office.ts';
 import type { Person } from '../model/people.ts';
+import { byId, nextId } from '../model/records.ts';
 
 /** The academic years: everybody sees them, administrators change them. */
 export default answers({
@@ -59,7 +59,5 @@ function yearOf({
   fields,
 }: Pick<Call, 'institute' | 'fields'> & { user: Person }) {
   onlyOffice(user);
-  const year = institute.years.find(({ id }) => String(id) === fields.id);
-  if (!year) throw new Refused('There is no such academic year.');
-  return year;
+  return byId(institute.years, fields.id, 'There is no such academic year.');
 }

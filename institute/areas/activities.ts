@@ -1,11 +1,12 @@
 import { type Call, Refused, answers } from '../answers.ts';
 import { type Activity, makeActivities } from '../model/activities.ts';
+import { timeText } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
-import { timeText } from '../model/mail.ts';
 import { makeMenus } from '../model/menus.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
+import { nextId } from '../model/records.ts';
 import { peopleOf } from './section-people.ts';
 
 /** The activity feed: posts with their likes and comments. */
@@ -41,7 +42,7 @@ export default answers({
     const posts = institute.records(makeActivities);
     const { activity_approve } = institute.records(makeMenus).Admin.visitor_settings;
     const post: Activity = {
-      id: Math.max(0, ...posts.map(({ id }) => id)) + 1,
+      id: nextId(posts),
       by: user,
       at: timeText(),
       caption: fields.caption,
@@ -106,11 +107,9 @@ export default answers({
 
   getPostCommentUrl(call) {
     const { institute, user, fields } = call;
-    const ids = institute
-      .records(makeActivities)
-      .flatMap(({ comments }) => comments.map(({ id }) => id));
+    const all = institute.records(makeActivities).flatMap(({ comments }) => comments);
     found(call, fields.activity_id).comments.push({
-      id: Math.max(0, ...ids) + 1,
+      id: nextId(all),
       by: user,
       at: timeText(),
       text: fields.comment,

@@ -8,6 +8,7 @@ import { answersIn, field } from '../model/described-form.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
+import { byId, nextId, some } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
 
 const fee = 500;
@@ -81,7 +82,7 @@ export default answers({
     const mobile = institute.records(makeNumbers).get(user) ?? '';
     if (!takeCode(institute, mobile, fields.otp)) throw new Refused('This code is not right.');
     const applications = institute.records(makeApplications);
-    const id = Math.max(...applications.map((application) => application.id), 8000) + 1;
+    const id = nextId(applications, 8000);
     applications.unshift({
       id,
       number: '',
@@ -202,11 +203,8 @@ const hasPaid = ({ stage, isPaid }: Application) =>
 const ofFamily = (institute: Institute, family: Person) =>
   institute.records(makeApplications).filter(({ from }) => from === family);
 
-function found(institute: Institute, id: string | undefined) {
-  const application = institute.records(makeApplications).find((one) => String(one.id) === id);
-  if (!application) throw new Refused('There is no such application.');
-  return application;
-}
+const found = (institute: Institute, id: string | undefined) =>
+  byId(institute.records(makeApplications), id, 'There is no such application.');
 
 function byCode(institute: Institute, family: Person, code: string) {
   const application = ofFamily(institute, family).find((one) => one.code === code);
@@ -365,8 +363,3 @@ const admissionForm = [
     ],
   },
 ];
-
-function some<T>(list: T[]) {
-  if (!list.length) throw new Refused('There is nothing here yet.');
-  return list;
-}

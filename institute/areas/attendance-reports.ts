@@ -6,6 +6,7 @@ import { departmentsOf } from '../model/departments.ts';
 import { livesInHostel } from '../model/hostel.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Employee, Student } from '../model/people.ts';
+import { byId } from '../model/records.ts';
 
 /** What is noted of a student's day. The app has an icon for each type; name and colour are ours. */
 type Note = [type_id: number, category_name: string, color_code: string];
@@ -206,8 +207,7 @@ export default answers({
 
   getsummarydetails({ institute, fields }) {
     const { students, course } = institute.section(fields.batch_id);
-    const subject = course.subjects.find(({ id }) => String(id) === fields.subject_id);
-    if (!subject) throw new Refused('There is no such subject.');
+    const subject = byId(course.subjects, fields.subject_id, 'There is no such subject.');
     return {
       attendance_list: students
         .filter(({ subjects }) => subjects.includes(subject))
@@ -285,7 +285,7 @@ function month<Told extends object>(
   { year, month }: Record<string, string>,
   tell: (date: string) => Told | undefined,
 ) {
-  const { start } = institute.years.find(({ isCurrent }) => isCurrent)!;
+  const { start } = institute.year;
   const attendance = Array.from({ length: 31 }, (_, index) => index + 1).flatMap((number) => {
     const date = isoDate(Number(year), Number(month) - 1, number);
     // The shorter months run over into the next.

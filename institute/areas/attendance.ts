@@ -6,6 +6,7 @@ import { profilePhoto } from '../model/face-photos.ts';
 import type { Institute } from '../model/institute.ts';
 import { makeMenus } from '../model/menus.ts';
 import type { Person, Student } from '../model/people.ts';
+import { byId } from '../model/records.ts';
 
 /** Codes of the app's attendance session. */
 const sessions = ['all day', 'morning', 'afternoon', 'no'] as const;
@@ -158,8 +159,7 @@ export default answers({
       institute.student(fields.student_id),
       fields.date,
     );
-    const fine = fines.find(({ id }) => String(id) === fields.fine_id);
-    if (!fine) throw new Refused('This fine has been removed already.');
+    const fine = byId(fines, fields.fine_id, 'This fine has been removed already.');
     fine.lifted.add(fields.date);
     return { message: 'The fine is removed.' };
   },
@@ -212,9 +212,7 @@ function isDone(institute: Institute, user: Person, section: Section, date: stri
 /** None stands for the whole day. */
 function subjectOf(section: Section, id: string): Subject | undefined {
   if (!Number(id)) return undefined;
-  const subject = section.course.subjects.find((subject) => String(subject.id) === id);
-  if (!subject) throw new Refused(`${section.fullName} has no such subject.`);
-  return subject;
+  return byId(section.course.subjects, id, `${section.fullName} has no such subject.`);
 }
 
 function taughtTogether({ students }: Section, subject?: Subject): Student[] {

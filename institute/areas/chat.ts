@@ -1,8 +1,8 @@
 import { type Call, Refused, answers } from '../answers.ts';
 import { type Chat, makeChats } from '../model/chats.ts';
 import type { Section } from '../model/classes.ts';
+import { timeText } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
-import { timeText } from '../model/mail.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person, Role } from '../model/people.ts';
 import { peopleOf } from './section-people.ts';

@@ -31,7 +31,7 @@ export default answers({
   }),
 
   getCourseUrl({ institute, user }) {
-    const { start, end } = institute.years.find(({ isCurrent }) => isCurrent)!;
+    const { start, end } = institute.year;
     return {
       active_class_details: taughtBy(institute, user).map((section) => ({
         batch_id: String(section.id),

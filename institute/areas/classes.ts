@@ -5,7 +5,6 @@ import {
   type Subject,
   addSubject,
   newCourse,
-  nextId,
   removeSubject,
   subjectsIn,
 } from '../model/classes.ts';
@@ -13,14 +12,15 @@ import { makeElectiveChoices } from '../model/electives.ts';
 import { subjectTypes } from '../model/exams.ts';
 import type { Institute } from '../model/institute.ts';
 import { onlyOffice } from '../model/office.ts';
+import { byId, nextId } from '../model/records.ts';
 import { makeSubjectGroups } from '../model/subject-groups.ts';
 import { copyElectives } from './electives.ts';
 
 /** Classes, their sections and subjects, as administrators keep them. */
 export default answers({
   getAcademicManagementUrl({ institute }) {
-    const { courses, sections, subjects, years } = institute;
-    const { start, end } = years.find(({ isCurrent }) => isCurrent)!;
+    const { courses, sections, subjects } = institute;
+    const { start, end } = institute.year;
     return {
       total_count: {
         total_courses: courses.length,
@@ -191,8 +191,7 @@ export default answers({
 
   createSubjectUrl({ institute, user, fields }) {
     onlyOffice(user);
-    const type = subjectTypes.find(({ id }) => String(id) === fields.type_id)?.name;
-    if (!type) throw new Refused('Choose a type.');
+    const type = byId(subjectTypes, fields.type_id, 'Choose a type.').name;
     const written = {
       name: fields.subject_name,
       type: type as Subject['type'],

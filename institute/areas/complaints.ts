@@ -1,5 +1,4 @@
 import { type Call, Refused, answers } from '../answers.ts';
-import type { Section } from '../model/classes.ts';
 import {
   type Complaint,
   type Filed,
@@ -12,6 +11,7 @@ import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
+import { byId, some } from '../model/records.ts';
 
 type Asked = Pick<Call, 'institute' | 'fields'> & { user: Person };
 type About = Pick<Call, 'institute'> & { user: Person; ids: { complaint: string } };
@@ -22,7 +22,7 @@ export default answers({
 
   getstuComplaintUrl({ institute, user }) {
     const complaints = institute.records(makeComplaints);
-    return some({
+    return anyOf({
       self_complaints: complaints.filter(({ from }) => from === user).map(record),
       admin_complaint: complaints
         .filter(({ from, to }) => from.role === 'Admin' && to === user)
@@ -55,7 +55,7 @@ export default answers({
         about ? about === child && from !== child : child.guardians.some((one) => one === from),
       );
     const roles = { Admin: 'Admin', Parent: 'Parent', Employee: 'Teacher' } as const;
-    return some({
+    return anyOf({
       complaints: complaints.map((complaint) => ({
         ...record(complaint),
         status: complaint.isOpen ? 'Open' : 'Closed',
@@ -85,7 +85,7 @@ export default answers({
         file_link: complaint.fileLink,
         file_name: complaint.fileName,
       }));
-    return some({
+    return anyOf({
       student_complaints: list(({ from, to }) =>
         isOffice
           ? from.role === 'Student' || (from.role === 'Admin' && to !== 'administration')
@@ -96,13 +96,16 @@ export default answers({
     });
   },
 
-  getClassSectionUrl: ({ institute, user }) => ({
-    classes: taughtBy(institute, user).map(({ id, name, course }) => ({
-      batch_id: id,
-      course_name: course.name,
-      batch: name,
-    })),
-  }),
+  getClassSectionUrl({ institute, user }) {
+    const taught = institute.sectionsOf(institute.employee(user.uniqueId));
+    return {
+      classes: some(taught, 'You have no class.').map(({ id, name, course }) => ({
+        batch_id: id,
+        course_name: course.name,
+        batch: name,
+      })),
+    };
+  },
 
   getEmpStudentListUrl: ({ institute, ids }) => ({
     student_list: institute.section(ids.batch).students.map(({ uniqueId, fullName }) => ({
@@ -196,11 +199,7 @@ function addressee({ to }: Complaint, user: Person) {
   return to === user ? 'Me' : to.fullName;
 }
 
-function categoryOf(id: string) {
-  const category = complaintCategories.find((one) => String(one.id) === id)?.category;
-  if (!category) throw new Refused('Choose a category.');
-  return category;
-}
+const categoryOf = (id: string) => byId(complaintCategories, id, 'Choose a category.').category;
 
 function keep({ institute, user, fields }: Asked, filed: Partial<Filed> & Pick<Filed, 'to'>) {
   const fileName = fields.attachment_name;
@@ -266,14 +265,8 @@ function tell(institute: Institute, { from, to }: Complaint, by: Person, message
   notify(institute, people, { type: 14, title: 'Complaints', message });
 }
 
-function taughtBy(institute: Institute, user: Person): Section[] {
-  const sections = institute.sectionsOf(institute.employee(user.uniqueId));
-  if (!sections.length) throw new Refused('You have no class.');
-  return sections;
-}
-
 /** Where all lists are empty there is nothing to show. */
-function some(lists: Record<string, unknown[]>) {
+function anyOf(lists: Record<string, unknown[]>) {
   if (Object.values(lists).some(({ length }) => length)) return lists;
   return { status: '400', message: 'There are no complaints.', ...lists };
 }

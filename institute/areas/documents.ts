@@ -7,6 +7,7 @@ import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
+import { byId, nextId, some } from '../model/records.ts';
 import {
   type Reader,
   type SharedDocument,
@@ -123,7 +124,7 @@ export default answers({
       subject &&
       chaptersOf(institute, subject).find(({ id }) => String(id) === fields.lesson_plan_id);
     const document: SharedDocument = {
-      id: Math.max(0, ...documents.map(({ id }) => id)) + 1,
+      id: nextId(documents),
       by: user,
       date: day(),
       ...placeOf(institute, fields),
@@ -149,8 +150,7 @@ export default answers({
 
   getParentUploadDocumentUrl({ institute, ids, body }) {
     const { category_id, document_details, documents_name } = body as ChildDocument;
-    const category = categoriesFor(institute, 'S').find(({ id }) => String(id) === category_id);
-    if (!category) throw new Refused('Choose a category.');
+    const category = byId(categoriesFor(institute, 'S'), category_id, 'Choose a category.');
     institute.records(makePersonDocuments).push({
       owner: institute.student(ids.student),
       category: category.name,
@@ -172,7 +172,6 @@ function listForEmployee({ institute, user }: Pick<Call, 'institute'> & { user: 
       ({ by, readers, section }) =>
         by === user || (readers.includes('Employees') && sections.includes(section)),
     );
-  const year = institute.years.find(({ isCurrent }) => isCurrent)!;
   return {
     document_list: some(documents).map((document) => ({
       ...describe(document),
@@ -183,7 +182,7 @@ function listForEmployee({ institute, user }: Pick<Call, 'institute'> & { user: 
       class_id: document.section.course.id,
       section_id: document.section.id,
       placeholder: document.readers.join(', '),
-      academic_year: year.name,
+      academic_year: institute.year.name,
       posted_by: document.by.fullName,
       lesson: document.lesson ?? '',
     })),
@@ -205,11 +204,11 @@ function ownDocument(institute: Institute, user: Person, id: string) {
   return document;
 }
 
-function placeOf(institute: Institute, { title, category, batch }: Record<string, string>) {
-  const found = categoriesFor(institute, 'E').find(({ id }) => String(id) === category);
-  if (!found) throw new Refused('Choose a category.');
-  return { title, category: found, section: institute.section(batch) };
-}
+const placeOf = (institute: Institute, { title, category, batch }: Record<string, string>) => ({
+  title,
+  category: byId(categoriesFor(institute, 'E'), category, 'Choose a category.'),
+  section: institute.section(batch),
+});
 
 const fileOf = (institute: Institute, fileName: string) => ({
   fileName,
@@ -230,8 +229,3 @@ const lessonsOf = ({ timetable }: Institute, user: Person) =>
   timetable.filter(({ teacher }) => teacher === user);
 
 const idOf = ({ section, weekday, timing }: Lesson) => `${section.id}${weekday}${timing.id}`;
-
-function some<T>(list: T[]) {
-  if (!list.length) throw new Refused('There is nothing here yet.');
-  return list;
-}

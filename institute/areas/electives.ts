@@ -1,5 +1,5 @@
 import { Refused, answers } from '../answers.ts';
-import { type Course, addSubject, nextId, removeSubject } from '../model/classes.ts';
+import { type Course, addSubject, removeSubject } from '../model/classes.ts';
 import {
   type Elective,
   type ElectiveGroup,
@@ -8,13 +8,16 @@ import {
 } from '../model/electives.ts';
 import type { Institute } from '../model/institute.ts';
 import { onlyOffice } from '../model/office.ts';
+import { byId, nextId, some } from '../model/records.ts';
+
+const none = 'There are no electives.';
 
 /** What students choose between, as administrators keep it. */
 export default answers({
   getEleciveListGroupUrl({ institute, ids }) {
     const groups = groupsOf(institute, institute.section(ids.batch).course);
     return {
-      elective_groups_list: some(groups).map((group) => ({
+      elective_groups_list: some(groups, none).map((group) => ({
         id: group.id,
         name: group.name,
         code: group.code,
@@ -34,7 +37,7 @@ export default answers({
         elective_group_id: group.id,
       })),
     );
-    return { electives_list: some(electives) };
+    return { electives_list: some(electives, none) };
   },
 
   activeStudentsUrl({ institute, ids }) {
@@ -43,7 +46,7 @@ export default answers({
       .records(makeElectiveChoices)
       .filter(({ student }) => student.section === section);
     return {
-      student_electives_array: some(choices).map(({ id, student, elective, group }) => ({
+      student_electives_array: some(choices, none).map(({ id, student, elective, group }) => ({
         student_elective_id: id,
         student_name: student.fullName,
         admission_no: student.admissionNumber,
@@ -141,11 +144,8 @@ function addElective(institute: Institute, group: ElectiveGroup, name: string, c
 const groupsOf = (institute: Institute, course: Course) =>
   institute.records(makeElectiveGroups).filter((group) => group.course === course);
 
-function groupOf(institute: Institute, id: string) {
-  const group = institute.records(makeElectiveGroups).find((one) => String(one.id) === id);
-  if (!group) throw new Refused('There is no such elective group.');
-  return group;
-}
+const groupOf = (institute: Institute, id: string) =>
+  byId(institute.records(makeElectiveGroups), id, 'There is no such elective group.');
 
 function electiveOf(institute: Institute, id: string): [ElectiveGroup, Elective] {
   for (const group of institute.records(makeElectiveGroups)) {
@@ -153,9 +153,4 @@ function electiveOf(institute: Institute, id: string): [ElectiveGroup, Elective]
     if (elective) return [group, elective];
   }
   throw new Refused('There is no such elective subject.');
-}
-
-function some<T>(list: T[]) {
-  if (!list.length) throw new Refused('There are no electives.');
-  return list;
 }

@@ -3,6 +3,7 @@ import { type Exam, type ExamBook, type Paper, examBook, isPractical } from '../
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Student } from '../model/people.ts';
+import { byId } from '../model/records.ts';
 import { findExam, yesNo } from './exams.ts';
 
 type Kind = 'datesFor' | 'resultsFor';
@@ -178,12 +179,8 @@ function describe(book: ExamBook, exam: Exam, papers: Paper[]) {
   return { group_name: isDivided ? 'Subject groups' : '', details: groups };
 }
 
-function findPaper(institute: Institute, exam: Exam, id: string) {
-  const papers = examBook(institute).papers(exam.section.course);
-  const paper = papers.find((paper) => String(paper.id) === id);
-  if (!paper) throw new Refused('There is no such subject.');
-  return paper;
-}
+const findPaper = (institute: Institute, exam: Exam, id: string) =>
+  byId(examBook(institute).papers(exam.section.course), id, 'There is no such subject.');
 
 /** Scores name their exam only by what gives access to it. */
 const examOf = (institute: Institute, { exam_group_access_id: id }: Record<string, string>) =>

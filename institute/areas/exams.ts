@@ -3,6 +3,7 @@ import type { Section } from '../model/classes.ts';
 import { type Exam, type ExamBook, board, examBook, subjectTypes } from '../model/exams.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Student } from '../model/people.ts';
+import { byId } from '../model/records.ts';
 
 /** Exams as students and guardians see them: only what is published for the student. */
 export default answers({
@@ -93,11 +94,8 @@ function face(place: number) {
   return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
 }
 
-export function findExam(institute: Institute, id: string) {
-  const exam = examBook(institute).exam(id);
-  if (!exam) throw new Refused('There is no such exam.');
-  return exam;
-}
+export const findExam = (institute: Institute, id: string) =>
+  byId(examBook(institute).exams, id, 'There is no such exam.');
 
 export const yesNo = (is: unknown) => (is ? 'Yes' : 'No');
 

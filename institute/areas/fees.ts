@@ -2,7 +2,6 @@ import { html } from 'hono/html';
 import { type Call, Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
 import {
-  type Payment,
   balanceOf,
   makeInvoices,
   openParticulars,
@@ -12,6 +11,7 @@ import {
   sumOf,
 } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
+import { byId } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
 
 /** What families are charged, and how they pay. */
@@ -112,11 +112,5 @@ function particularsOf({ institute, fields }: Pick<Call, 'institute' | 'fields'>
   };
 }
 
-function paymentOf(institute: Institute, id: string): Payment {
-  const payment = institute
-    .records(makeInvoices)
-    .flatMap(standing)
-    .find((payment) => String(payment.id) === id);
-  if (!payment) throw new Refused('There is no such payment.');
-  return payment;
-}
+const paymentOf = (institute: Institute, id: string) =>
+  byId(institute.records(makeInvoices).flatMap(standing), id, 'There is no such payment.');

@@ -15,6 +15,7 @@ import { householdOf } from '../model/households.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
+import { byId, some } from '../model/records.ts';
 
 type Asked = Pick<Call, 'institute'> & { user: Person };
 
@@ -192,8 +193,7 @@ export default answers({
   getHostelFoodUrl: () => ({ food_preference: preferences }),
 
   getRegistarHostelUrl({ fields }) {
-    const preference = preferences.find(({ id }) => String(id) === fields.food_preference);
-    if (!preference) throw new Refused('Choose what you eat.');
+    const preference = byId(preferences, fields.food_preference, 'Choose what you eat.');
     return { message: `You are registered: ${preference.name.toLowerCase()}.` };
   },
 
@@ -403,9 +403,4 @@ function repairOf({ institute, user }: Asked, wanted: string) {
 function distinct<T>(items: T[], key: (item: T) => unknown) {
   const keys = items.map(key);
   return items.filter((_, index) => keys.indexOf(keys[index]) === index);
-}
-
-function some<T>(items: T[], none: string) {
-  if (!items.length) throw new Refused(none);
-  return items;
 }

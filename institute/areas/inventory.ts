@@ -8,6 +8,7 @@ import {
   makeSellers,
   makeWishes,
 } from '../model/inventory.ts';
+import { some } from '../model/records.ts';
 
 /** What the institute owns, and what its staff ask for. */
 export default answers({
@@ -136,7 +137,6 @@ export default answers({
   },
 });
 
-function listOf<T>(records: T[], write: (record: T) => object) {
-  if (!records.length) throw new Refused('There is nothing here yet.');
-  return { data: records.map(write) };
-}
+const listOf = <T>(records: T[], write: (record: T) => object) => ({
+  data: some(records).map(write),
+});

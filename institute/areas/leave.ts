@@ -16,6 +16,7 @@ import {
 } from '../model/leave.ts';
 import { notify } from '../model/notifications.ts';
 import type { Employee, Person } from '../model/people.ts';
+import { byId, some } from '../model/records.ts';
 
 type Fields = Record<string, string>;
 
@@ -162,7 +163,7 @@ export default answers({
   PostCancelPermission({ institute, user, fields }) {
     const { permissions } = institute.records(makeLeaveBook);
     const own = permissions.filter(({ applicant }) => applicant === user);
-    permissions.splice(permissions.indexOf(byId(own, fields.permission_request_id)), 1);
+    permissions.splice(permissions.indexOf(requestOf(own, fields.permission_request_id)), 1);
     return { message: 'Your request is taken back.' };
   },
 
@@ -173,7 +174,7 @@ export default answers({
   adminleavareq: ({ institute, user, fields }) => employeesLeave(institute, user, fields.date),
 
   PostLeaveRequest({ institute, user, fields }) {
-    const request = byId(leavesToAnswer(institute, user), fields.leave_request_id);
+    const request = requestOf(leavesToAnswer(institute, user), fields.leave_request_id);
     return decide(request, user, fields.status);
   },
 
@@ -198,7 +199,7 @@ export default answers({
   },
 
   approvepermission({ institute, user, fields }) {
-    const request = byId(permissionsToAnswer(institute, user), fields.permission_request_id);
+    const request = requestOf(permissionsToAnswer(institute, user), fields.permission_request_id);
     return decide(request, user, fields.status);
   },
 
@@ -220,7 +221,7 @@ export default answers({
   },
 
   PostSubstitueequest({ institute, user, fields }) {
-    const request = byId(substitutionsOf(institute, user), fields.substitute_request_id);
+    const request = requestOf(substitutionsOf(institute, user), fields.substitute_request_id);
     return decide(request, user, fields.status);
   },
 
@@ -270,19 +271,13 @@ export default answers({
   },
 
   getLeaveApprovalUrl: ({ institute, user, fields }) =>
-    decide(byId(studentsLeave(institute, user), fields.leave_id), user, fields.status),
+    decide(requestOf(studentsLeave(institute, user), fields.leave_id), user, fields.status),
 });
 
-function found<T>(records: T[]) {
-  if (!records.length) throw new Refused('No request was found.');
-  return records;
-}
+const found = <T>(requests: T[]) => some(requests, 'No request was found.');
 
-function byId<T extends { id: number }>(records: T[], id: string) {
-  const record = records.find((record) => String(record.id) === id);
-  if (!record) throw new Refused('This request was taken back.');
-  return record;
-}
+const requestOf = <T extends { id: number }>(requests: T[], id: string) =>
+  byId(requests, id, 'This request was taken back.');
 
 const leavesOf = (institute: Institute, person: Person) =>
   institute.records(makeLeaveBook).leaves.filter(({ applicant }) => applicant === person);
@@ -325,7 +320,7 @@ const tell = (institute: Institute, people: Person[], message: string) =>
   notify(institute, people, { type: 24, title: 'Leave request', message });
 
 function takeBack(institute: Institute, user: Person, id: string) {
-  institute.records(makeLeaveBook).takeBack(byId(leavesOf(institute, user), id));
+  institute.records(makeLeaveBook).takeBack(requestOf(leavesOf(institute, user), id));
   return { message: 'Your request is taken back.' };
 }
 

@@ -6,6 +6,7 @@ import { electivesIn } from '../model/electives.ts';
 import type { Institute } from '../model/institute.ts';
 import { type LessonPlan, makeLessonPlans, plannerFields } from '../model/lesson-planner.ts';
 import type { Person } from '../model/people.ts';
+import { byId, nextId } from '../model/records.ts';
 import { type Chapter, chaptersOf } from '../model/syllabus.ts';
 
 type Asked = Pick<Call, 'institute'> & { user: Person };
@@ -62,13 +63,11 @@ export default answers({
     const plans = institute.records(makeLessonPlans);
     const section = institute.section(fields.batch_id);
     const subject = institute.subject(fields.subject_id);
-    const chapter = chaptersOf(institute, subject).find(
-      ({ id }) => String(id) === fields.lesson_id,
-    );
-    if (!chapter) throw new Refused('Choose a lesson of this subject.');
+    const chapters = chaptersOf(institute, subject);
+    const chapter = byId(chapters, fields.lesson_id, 'Choose a lesson of this subject.');
     const about = { section, subject, chapter };
     plans.unshift({
-      id: Math.max(0, ...plans.map(({ id }) => id)) + 1,
+      id: nextId(plans),
       teacher: institute.employee(user.uniqueId),
       elective: electivesIn(institute, subject).find(({ id }) => String(id) === fields.elective_id),
       ...about,
@@ -150,10 +149,8 @@ function written(
   update: LessonPlanUpdate,
 ) {
   const { class_taken_date: date, class_timing_id, is_status, dynamic_data, topics } = update;
-  const timing = timingsOf(institute, section, subject, date).find(
-    ({ id }) => String(id) === class_timing_id,
-  );
-  if (!timing) throw new Refused('There is no such lesson on that day.');
+  const timings = timingsOf(institute, section, subject, date);
+  const timing = byId(timings, class_timing_id, 'There is no such lesson on that day.');
   const chosen = topics.map(({ topic_id }) => topic_id);
   return {
     date,

@@ -4,6 +4,7 @@ import { subjectsIn } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import { storedAt } from '../model/files.ts';
 import { type Period, lessonCategories, lessonPlans } from '../model/lesson-plans.ts';
+import { byId } from '../model/records.ts';
 import { chaptersOf } from '../model/syllabus.ts';
 
 /** So many days fit into one list. */
@@ -151,11 +152,8 @@ function findEntry({ institute, fields }: Asked) {
 
 function findChapter(call: Asked) {
   const { subject } = findPeriod(call).lesson;
-  const chapter = chaptersOf(call.institute, subject).find(
-    ({ id }) => String(id) === call.fields.lesson_id,
-  );
-  if (!chapter) throw new Refused('Choose a lesson first.');
-  return chapter;
+  const chapters = chaptersOf(call.institute, subject);
+  return byId(chapters, call.fields.lesson_id, 'Choose a lesson first.');
 }
 
 function enter(

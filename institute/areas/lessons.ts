@@ -1,7 +1,8 @@
 import { Refused, answers } from '../answers.ts';
-import { type Section, type Subject, nextId } from '../model/classes.ts';
+import type { Section, Subject } from '../model/classes.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Person } from '../model/people.ts';
+import { byId, nextId, some } from '../model/records.ts';
 import { type Chapter, type Topic, chaptersOf, makeChapters } from '../model/syllabus.ts';
 
 const subjectTypes = ['Subjects for everybody', 'Electives'];
@@ -110,18 +111,10 @@ const lessonsOf = (institute: Institute, subject: string) =>
 const findChapter = (institute: Institute, id: string): Chapter =>
   find(institute.records(makeChapters), id);
 
-function find<Named extends Topic>(all: Named[], id: string) {
-  const found = all.find((one) => String(one.id) === id);
-  if (!found) throw new Refused('Somebody has deleted it meanwhile.');
-  return found;
-}
+const find = <Named extends Topic>(all: Named[], id: string) =>
+  byId(all, id, 'Somebody has deleted it meanwhile.');
 
 function nameIn(text: string) {
   if (!text.trim()) throw new Refused('Write a name first.');
   return text.trim();
-}
-
-function some<T>(list: T[], otherwise: string) {
-  if (!list.length) throw new Refused(otherwise);
-  return list;
 }

@@ -1,10 +1,11 @@
 import { Refused, answers } from '../answers.ts';
 import { attendanceBook } from '../model/attendance.ts';
-import { nextId, subjectsIn } from '../model/classes.ts';
+import { subjectsIn } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import { findSession, makeLiveSessions } from '../model/live-sessions.ts';
 import type { Person } from '../model/people.ts';
+import { nextId } from '../model/records.ts';
 import { chaptersOf } from '../model/syllabus.ts';
 import { timings } from '../model/timetable.ts';
 

@@ -4,6 +4,9 @@ import type { Institute } from '../model/institute.ts';
 import { type Log, logCategories, makeLogs } from '../model/logs.ts';
 import { makeMenus } from '../model/menus.ts';
 import { notify } from '../model/notifications.ts';
+import { byId, nextId, some } from '../model/records.ts';
+
+const none = 'There are no notes yet.';
 
 /** What was noted about people. Others than who wrote it read it once it is approved. */
 export default answers({
@@ -11,7 +14,7 @@ export default answers({
     const logs = institute
       .records(makeLogs)
       .filter((log) => log.about === user && log.isForStudent && log.state === 'Approved');
-    return { log_list: some(logs).map(entry) };
+    return { log_list: some(logs, none).map(entry) };
   },
 
   getParentLogUrl({ institute, ids }) {
@@ -19,7 +22,7 @@ export default answers({
     const logs = institute
       .records(makeLogs)
       .filter((log) => log.about === child && log.isForParents && log.state === 'Approved');
-    return { student_logs: some(logs).map(entry) };
+    return { student_logs: some(logs, none).map(entry) };
   },
 
   getEmpLogUrl({ institute, user }) {
@@ -50,7 +53,7 @@ export default answers({
       .filter(({ about }) => about.role === 'Student')
       .filter(({ about }) => ids.student === '0' || about === institute.student(ids.student));
     return {
-      log_list: some(logs).map((log) => ({
+      log_list: some(logs, none).map((log) => ({
         log_id: log.id,
         date: log.date,
         category_id: logCategories.find(({ name }) => name === log.category)?.id ?? '',
@@ -67,8 +70,7 @@ export default answers({
   getCourseLogListCategoryUrl: () => ({ log_categories: { categories: logCategories } }),
 
   getCourseCreateLog({ institute, user, ids, fields }) {
-    const category = logCategories.find(({ id }) => String(id) === fields.category_id)?.name;
-    if (!category) throw new Refused('Choose a category.');
+    const category = byId(logCategories, fields.category_id, 'Choose a category.').name;
     if (!fields.comment.trim()) throw new Refused('Write what you have noticed.');
     const logs = institute.records(makeLogs);
     const { log_approve } = institute.records(makeMenus).Admin.visitor_settings;
@@ -81,7 +83,7 @@ export default answers({
     };
     let log: Log;
     if (fields.log_id === '0') {
-      const id = Math.max(0, ...logs.map((log) => log.id)) + 1;
+      const id = nextId(logs);
       log = { id, about: institute.student(ids.student), by: user, date: day(), ...written };
       logs.unshift(log);
     } else log = Object.assign(found(logs, fields.log_id), written);
@@ -123,13 +125,4 @@ const entry = (log: Log) => ({
   complaint: log.text,
 });
 
-function found(logs: Log[], id: string) {
-  const log = logs.find((one) => String(one.id) === id);
-  if (!log) throw new Refused('This note was deleted meanwhile.');
-  return log;
-}
-
-function some<T>(list: T[]) {
-  if (!list.length) throw new Refused('There are no notes yet.');
-  return list;
-}
+const found = (logs: Log[], id: string) => byId(logs, id, 'This note was deleted meanwhile.');

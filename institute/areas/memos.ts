@@ -2,6 +2,7 @@ import { Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Employee } from '../model/people.ts';
+import { nextId } from '../model/records.ts';
 
 interface Memo {
   id: number;
@@ -67,7 +68,7 @@ export default answers({
     const entry = { days, date, amount, reason };
     if (fields.status === '2') Object.assign(chosen[0], entry, { employee: employees[0] });
     else {
-      const next = Math.max(0, ...memos.map(({ id }) => id)) + 1;
+      const next = nextId(memos);
       memos.push(...employees.map((employee, place) => ({ id: next + place, employee, ...entry })));
     }
     return { message: 'Saved.' };

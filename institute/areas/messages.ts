@@ -1,5 +1,6 @@
 import type { MailboxMessage } from '../../src/services/message-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
+import { timeText } from '../model/dates.ts';
 import { departmentsOf, designationsOf } from '../model/departments.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
@@ -12,7 +13,6 @@ import {
   nameOf,
   office,
   ownerOf,
-  timeText,
 } from '../model/mail.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person, Role } from '../model/people.ts';

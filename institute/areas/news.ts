@@ -3,6 +3,7 @@ import { day } from '../model/dates.ts';
 import { keepFile, sampleFile } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
+import { byId, nextId } from '../model/records.ts';
 
 export interface NewsItem {
   id: number;
@@ -136,7 +137,7 @@ export default answers({
       return { message: 'The news are changed.' };
     }
     news.unshift({
-      ...{ id: Math.max(0, ...news.map(({ id }) => id)) + 1, fileLink: '', fileName: '' },
+      ...{ id: nextId(news), fileLink: '', fileName: '' },
       ...{ createdAt: day(), updatedAt: '', createdBy: user.fullName, isPublished: false },
       ...written,
     });
@@ -150,11 +151,8 @@ export default answers({
   },
 });
 
-function itemOf(institute: Institute, id: string) {
-  const item = institute.records(makeNews).find((one) => String(one.id) === id);
-  if (!item) throw new Refused('These news are gone.');
-  return item;
-}
+const itemOf = (institute: Institute, id: string) =>
+  byId(institute.records(makeNews), id, 'These news are gone.');
 
 const rowOf = (item: NewsItem) => ({
   id: item.id,

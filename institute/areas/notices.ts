@@ -4,6 +4,7 @@ import { keepFile, sampleFile } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Role } from '../model/people.ts';
+import { byId, nextId } from '../model/records.ts';
 
 /** Roles that have a notice board, by the letter that administrators choose. "G" is for all. */
 const readers: Record<string, Role[]> = {
@@ -119,7 +120,7 @@ export default answers({
     }
     const notice = {
       ...{ fileLink: '', fileName: '' },
-      ...{ id: Math.max(0, ...notices.map(({ id }) => id)) + 1, createdAt: day() },
+      ...{ id: nextId(notices), createdAt: day() },
       ...written,
     };
     notices.unshift(notice);
@@ -152,11 +153,8 @@ const entryOf = (notice: Notice) => ({
   notice_file_path: notice.fileLink || null,
 });
 
-function noticeOf(institute: Institute, id: string) {
-  const notice = institute.records(makeNotices).find((one) => String(one.id) === id);
-  if (!notice) throw new Refused('This notice is gone.');
-  return notice;
-}
+const noticeOf = (institute: Institute, id: string) =>
+  byId(institute.records(makeNotices), id, 'This notice is gone.');
 
 function tellReaders(institute: Institute, { audience, title }: Notice) {
   const people = readers[audience].flatMap((role) => institute.people.of(role));

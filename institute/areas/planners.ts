@@ -4,6 +4,7 @@ import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
 import { type Plan, makePlans } from '../model/planner.ts';
+import { byId, nextId } from '../model/records.ts';
 import { classTree } from './class-lists.ts';
 
 type Asked = Pick<Call, 'institute' | 'fields'> & { user: Person };
@@ -29,8 +30,11 @@ export default answers({
   getCreatePlannerUrl(call) {
     const { institute, user } = call;
     const plans = institute.records(makePlans);
-    const id = Math.max(0, ...plans.map((plan) => plan.id)) + 1;
-    const plan = { id, teacher: institute.employee(user.uniqueId), ...written(call) };
+    const plan = {
+      id: nextId(plans),
+      teacher: institute.employee(user.uniqueId),
+      ...written(call),
+    };
     plans.unshift(plan);
     const readers = plan.section.students.filter((student) => isFor(institute, plan, student));
     notify(institute, [...readers, ...readers.flatMap(({ guardians }) => guardians)], {
@@ -67,10 +71,11 @@ function found({ institute, user }: Omit<Asked, 'fields'>, id: string) {
 
 function written({ institute, user, fields }: Asked): Omit<Plan, 'id' | 'teacher'> {
   const section = institute.section(fields.section);
-  const subject = institute
-    .subjectsOf(institute.employee(user.uniqueId), section)
-    .find(({ id }) => String(id) === fields.subject);
-  if (!subject) throw new Refused(`You don't teach this subject in ${section.fullName}.`);
+  const subject = byId(
+    institute.subjectsOf(institute.employee(user.uniqueId), section),
+    fields.subject,
+    `You don't teach this subject in ${section.fullName}.`,
+  );
   if (fields.end_date < fields.start_date) throw new Refused('The plan ends before it starts.');
   return {
     type: fields.type,

@@ -1,9 +1,9 @@
 import { Refused, answers } from '../answers.ts';
 import { noted } from '../model/change-notes.ts';
-import { nextId } from '../model/classes.ts';
 import { type DocumentCategory, makeDocumentCategories } from '../model/document-categories.ts';
 import { holidayTypes, makeHolidays } from '../model/holidays.ts';
 import { onlyOffice } from '../model/office.ts';
+import { byId, nextId, some } from '../model/records.ts';
 import { makeWebsite } from '../model/website.ts';
 
 const userTypes = { S: 'Students', E: 'Employees', 0: 'Both' };
@@ -116,11 +116,8 @@ interface Listed {
   id: number;
 }
 
-function found<T extends Listed>(list: T[], id: string) {
-  const entry = list.find((one) => String(one.id) === id);
-  if (!entry) throw new Refused('This was deleted meanwhile.');
-  return entry;
-}
+const found = <T extends Listed>(list: T[], id: string) =>
+  byId(list, id, 'This was deleted meanwhile.');
 
 /** Without an id it is a new one. */
 function save<T extends Listed>(list: T[], id: string, write: (before?: T) => Omit<T, 'id'>) {
@@ -133,9 +130,4 @@ function save<T extends Listed>(list: T[], id: string, write: (before?: T) => Om
 
 function remove<T extends Listed>(list: T[], id: string) {
   list.splice(list.indexOf(found(list, id)), 1);
-}
-
-function some<T>(list: T[]) {
-  if (!list.length) throw new Refused('There is nothing here yet.');
-  return list;
 }

@@ -1,4 +1,5 @@
 import { Refused, answers } from '../answers.ts';
+import { some } from '../model/records.ts';
 import {
   type Indent,
   makeIndents,
@@ -156,10 +157,7 @@ export default answers({
   },
 });
 
-function found<T>(records: T[]) {
-  if (!records.length) throw new Refused('Nothing was found.');
-  return records;
-}
+const found = <T>(records: T[]) => some(records, 'Nothing was found.');
 
 const isWithin = (date: string, { from_date, to_date }: Fields) =>
   (!from_date || date >= from_date) && (!to_date || date <= to_date);

@@ -1,13 +1,13 @@
 import { Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
+import { byId, nextId } from '../model/records.ts';
 import {
   type Task,
   categories,
   developers,
   modules,
   newTask,
-  nextId,
   platforms,
   priorities,
   statuses,
@@ -131,11 +131,8 @@ function visible(institute: Institute) {
   return tasks.filter((task) => task.institute === institute);
 }
 
-function found(institute: Institute, id: string) {
-  const task = visible(institute).find((one) => String(one.id) === id);
-  if (!task) throw new Refused('There is no such task.');
-  return task;
-}
+const found = (institute: Institute, id: string) =>
+  byId(visible(institute), id, 'There is no such task.');
 
 const pick = <T extends { id: number }>(list: T[], id: string) =>
   list.find((one) => String(one.id) === id);

@@ -66,8 +66,8 @@ function datesOfWeek(week: string) {
 }
 
 /** Of the academic year, since requests name none. */
-function datesOfMonth({ years }: Institute, month: string) {
-  const { start, end } = years.find(({ isCurrent }) => isCurrent)!;
+function datesOfMonth(institute: Institute, month: string) {
+  const { start, end } = institute.year;
   const year = (Number(month) < 4 ? end : start).slice(0, 4);
   return datesIn(isoDate(Number(year), Number(month) - 1, 1));
 }

@@ -3,6 +3,7 @@ import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
+import { byId, some } from '../model/records.ts';
 import {
   type Seat,
   type Vehicle,
@@ -22,6 +23,8 @@ const reportTypes = [
   { id: 2, name: 'Washing' },
   { id: 6, name: 'Remarks' },
 ];
+
+const none = 'There is nothing in this time.';
 
 /** The buses: who attends them, who rides along, and where they are. */
 export default answers({
@@ -203,7 +206,7 @@ export default answers({
         stu_photo: student.photo,
         photo: student.photo,
       }));
-      return { reports: { data: some(data), total: data.length } };
+      return { reports: { data: some(data, none), total: data.length } };
     }
     const [rate, quantity] = fields.report_type === '1' ? [92, 30] : [250, 1];
     const days = daysWithin(fields);
@@ -212,11 +215,11 @@ export default answers({
       return { vehicle: code, amount: qty * rate, rate, qty };
     });
     const total = data.reduce((sum, { amount }) => sum + amount, 0);
-    return { reports: { data: days ? data : some([]), total } };
+    return { reports: { data: days ? data : some([], none), total } };
   },
 
   Postcancelbus: ({ institute, fields }) => ({
-    reports: some(institute.records(makeCancelledTrips).filter(isWithin(fields))).map(
+    reports: some(institute.records(makeCancelledTrips).filter(isWithin(fields)), none).map(
       ({ vehicle, route, reason, comments }) => ({
         vehicle: vehicle.code,
         route: route.name,
@@ -233,11 +236,8 @@ function ownVehicle({ institute, user }: Asked): Vehicle {
   return own;
 }
 
-function vehicle(institute: Institute, id: string) {
-  const found = institute.records(makeFleet).find((vehicle) => String(vehicle.id) === id);
-  if (!found) throw new Refused('There is no such bus.');
-  return found;
-}
+const vehicle = (institute: Institute, id: string) =>
+  byId(institute.records(makeFleet), id, 'There is no such bus.');
 
 /** Those of the students. */
 const seatsIn = (institute: Institute, bus: Vehicle) =>
@@ -269,9 +269,4 @@ const isWithin =
 function daysWithin({ start_date, end_date }: Record<string, string>) {
   const last = end_date < day() ? end_date : day();
   return Math.max(0, (Date.parse(last) - Date.parse(start_date)) / 86_400_000 + 1);
-}
-
-function some<T>(rows: T[], none = 'There is nothing in this time.') {
-  if (!rows.length) throw new Refused(none);
-  return rows;
 }

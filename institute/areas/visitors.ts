@@ -1,7 +1,8 @@
 import { Refused, answers } from '../answers.ts';
-import { day } from '../model/dates.ts';
+import { day, timeNow } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import { notify } from '../model/notifications.ts';
+import { byId, nextId, some } from '../model/records.ts';
 import { type Visit, categories, gates, makePermits, makeVisits } from '../model/visitors.ts';
 
 const weekDays = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
@@ -27,10 +28,8 @@ export default answers({
   },
 
   ApproveOrDisapprove({ institute, fields }) {
-    const visit = institute
-      .records(makeVisits)
-      .find(({ id }) => String(id) === fields.entry_visitor_id);
-    if (!visit) throw new Refused('There is no such visit.');
+    const visits = institute.records(makeVisits);
+    const visit = byId(visits, fields.entry_visitor_id, 'There is no such visit.');
     if (visit.in) throw new Refused('The visitor is inside already.');
     visit.state = fields.approve === '1' ? 'Yes' : 'Disapproved';
   },
@@ -40,9 +39,8 @@ export default answers({
       .records(makeVisits)
       .find((visit) => String(visitorId(visit)) === fields.visitor_id);
     if (visit?.state !== 'Yes') throw new Refused('The visit is not approved.');
-    const now = new Date().toTimeString().slice(0, 5);
-    if (!visit.in) visit.in = now;
-    else visit.out ??= now;
+    if (!visit.in) visit.in = timeNow();
+    else visit.out ??= timeNow();
   },
 
   getVisitorGate: () => ({ gate_list: gates.map(({ id, name }) => ({ id, gate_name: name })) }),
@@ -138,8 +136,8 @@ export default answers({
     };
     if (old) Object.assign(old, entered);
     else {
-      const id = Math.max(0, ...permits.map((permit) => permit.id)) + 1;
-      permits.push({ id, child: institute.student(fields.student_user_id), ...entered });
+      const child = institute.student(fields.student_user_id);
+      permits.push({ id: nextId(permits), child, ...entered });
     }
     return { message: `${entered.name} may visit your child.` };
   },
@@ -180,8 +178,3 @@ function entry(visit: Visit) {
 
 const named = (list: { id: number; name: string }[], id: string) =>
   list.find((item) => String(item.id) === id)?.name;
-
-function some<T>(list: T[]) {
-  if (!list.length) throw new Refused('There is nothing here yet.');
-  return list;
-}

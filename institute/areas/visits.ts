@@ -1,9 +1,12 @@
-import { Refused, answers } from '../answers.ts';
+import { answers } from '../answers.ts';
 import { departmentsOf } from '../model/departments.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Person, Role } from '../model/people.ts';
-import { type Visit, makeVisits } from '../model/visits.ts';
+import { some } from '../model/records.ts';
+import { makeVisits } from '../model/visits.ts';
 import { peopleOf } from './section-people.ts';
+
+const none = 'Nobody has signed in or out.';
 
 /** The log of who signed in and out, as employees and as administrators see it. */
 export default answers({
@@ -13,7 +16,7 @@ export default answers({
       ({ person }) => !fields.selected_user_id || person.uniqueId === fields.selected_user_id,
     );
     return {
-      activity_feed_list: some(visits).map(({ person, at, isSignOut }) => ({
+      activity_feed_list: some(visits, none).map(({ person, at, isSignOut }) => ({
         user_id: person.uniqueId,
         user_name: person.fullName,
         activity_id: isSignOut ? 2 : 1,
@@ -33,7 +36,7 @@ export default answers({
       ({ person }) => !employees || employees.includes(person),
     );
     return {
-      activity_feed_list: some(visits).map(({ person, at, isSignOut }) => ({
+      activity_feed_list: some(visits, none).map(({ person, at, isSignOut }) => ({
         activity_type: isSignOut ? 2 : 1,
         activity_type_name: nameOf(isSignOut),
         activity_time: at,
@@ -54,11 +57,6 @@ function visitsOf(institute: Institute, role: Role | undefined, sectionId: strin
     .records(makeVisits)
     .filter(({ person }) => !role || person.role === role)
     .filter(({ person }) => !sectionId || people.includes(person));
-}
-
-function some(visits: Visit[]) {
-  if (!visits.length) throw new Refused('Nobody has signed in or out.');
-  return visits;
 }
 
 const nameOf = (isSignOut: boolean) => (isSignOut ? 'signed out' : 'signed in');

@@ -1,7 +1,7 @@
 import type { Section } from './classes.ts';
+import { timeText } from './dates.ts';
 import { sampleFile } from './files.ts';
 import type { Institute } from './institute.ts';
-import { timeText } from './mail.ts';
 import type { Person } from './people.ts';
 
 /** A post of the activity feed. */

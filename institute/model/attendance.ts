@@ -161,7 +161,7 @@ export class AttendanceBook {
 
   /** In the current academic year, up to today. */
   private isInYear(date: string) {
-    return date <= day() && date >= this.institute.years.find((year) => year.isCurrent)!.start;
+    return date <= day() && date >= this.institute.year.start;
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Employee, Student } from './people.ts';
+import { nextId } from './records.ts';
 import type { Staff } from './staff.ts';
 
 /** A class, such as "Class 8"; many replies call it a course. */
@@ -77,11 +78,6 @@ export function subjectsIn(section: Section) {
   return section.course.subjects.filter(
     (subject) => !subject.section || subject.section === section,
   );
-}
-
-/** An id for one more: numbers follow each other from that of what they belong to. */
-export function nextId(others: { id: number }[], above = 0) {
-  return Math.max(above, ...others.map(({ id }) => id)) + 1;
 }
 
 /** The seven lessons of a day; two subjects in one lesson take turns, languages go side by side. */

@@ -4,6 +4,14 @@ export function day(fromToday = 0) {
   return isoDate(date.getFullYear(), date.getMonth(), date.getDate() + fromToday);
 }
 
+/** "09:30" */
+export const timeNow = () => new Date().toTimeString().slice(0, 5);
+
+/** "2026-07-01 09:30", now or on an earlier day. */
+export function timeText(daysAgo?: number, time = '09:30') {
+  return daysAgo === undefined ? `${day()} ${timeNow()}` : `${day(-daysAgo)} ${time}`;
+}
+
 /** Month from 0; days and months may run over their ends. */
 export function isoDate(year: number, month: number, date: number) {
   return new Date(Date.UTC(year, month, date)).toISOString().slice(0, 10);
@@ -13,6 +21,9 @@ export function isoDate(year: number, month: number, date: number) {
 export function weekday(date: string) {
   return new Date(date).getUTCDay();
 }
+
+/** The next day on which there are lessons, today left out. */
+export const nextSchoolDay = () => day(weekday(day(1)) ? 1 : 2);
 
 export interface AcademicYear {
   id: number;

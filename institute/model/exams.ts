@@ -104,10 +104,6 @@ export class ExamBook {
     ]);
   }
 
-  exam(id: string | undefined) {
-    return this.exams.find((exam) => String(exam.id) === id);
-  }
-
   /** Who takes an exam: in the last year those who are one class further now. */
   studentsOf({ section, year }: Exam): Student[] {
     if (year.isCurrent) return section.students;

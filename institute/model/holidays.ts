@@ -28,11 +28,10 @@ const days: [day: string, name: string, remarks: string, type: number][] = [
 ];
 
 /** Those of this academic year. */
-export function makeHolidays({ years }: Institute): Holiday[] {
-  const year = years.find(({ isCurrent }) => isCurrent)!.start.slice(0, 4);
+export function makeHolidays({ year }: Institute): Holiday[] {
   return days.map(([day, name, remarks, type], index) => ({
     ...{ id: index + 1, name, remarks, type, changes: firstNote },
-    date: `${year}-${day}`,
+    date: `${year.start.slice(0, 4)}-${day}`,
     isActive: name !== 'Rajyotsava',
   }));
 }

@@ -2,10 +2,11 @@ import { randomBytes } from 'node:crypto';
 import { Refused } from '../answers.ts';
 import type { World } from '../world.ts';
 import { type Course, type Section, type Subject, makeCourses, subjectsIn } from './classes.ts';
-import { academicYears } from './dates.ts';
+import { type AcademicYear, academicYears } from './dates.ts';
 import { Families } from './families.ts';
 import { settleOffice } from './office.ts';
 import { type Employee, People, type Person, type Student } from './people.ts';
+import { byId } from './records.ts';
 import { Staff } from './staff.ts';
 import { type Lesson, makeTimetable } from './timetable.ts';
 
@@ -49,6 +50,11 @@ export class Institute {
     this.courses = makeCourses(this.staff);
     new Families(this.people).settle(this.courses);
     settleOffice(this.people);
+  }
+
+  /** The academic year that we are in. */
+  get year(): AcademicYear {
+    return this.years.find(({ isCurrent }) => isCurrent)!;
   }
 
   get sections(): Section[] {
@@ -127,15 +133,15 @@ export class Institute {
   }
 
   section(id: string | undefined): Section {
-    return found(byId(this.sections, id), `section "${id}"`);
+    return byId(this.sections, id, `There is no section "${id}".`);
   }
 
   course(id: string | undefined): Course {
-    return found(byId(this.courses, id), `class "${id}"`);
+    return byId(this.courses, id, `There is no class "${id}".`);
   }
 
   subject(id: string | undefined): Subject {
-    return found(byId(this.subjects, id), `subject "${id}"`);
+    return byId(this.subjects, id, `There is no subject "${id}".`);
   }
 
   /** Begins a session and returns its token. */
@@ -157,10 +163,6 @@ export class Institute {
     const session = this.sessions.get(token ?? '');
     return session && session.until > Date.now() ? session.person : undefined;
   }
-}
-
-function byId<T extends { id: number }>(items: T[], id: string | undefined) {
-  return items.find((item) => String(item.id) === id);
 }
 
 function found<T>(item: T | false | undefined, name: string): T {

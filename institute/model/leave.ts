@@ -1,4 +1,4 @@
-import { day, weekday } from './dates.ts';
+import { day, timeText, weekday } from './dates.ts';
 import type { Institute } from './institute.ts';
 import type { Employee, Person, Student } from './people.ts';
 import type { Lesson } from './timetable.ts';
@@ -77,8 +77,7 @@ export class LeaveBook {
   }
 
   private request() {
-    const time = new Date().toTimeString().slice(0, 5);
-    return { id: ++this.count, appliedAt: `${day()} ${time}`, state: 'pending' as const };
+    return { id: ++this.count, appliedAt: timeText(), state: 'pending' as const };
   }
 }
 

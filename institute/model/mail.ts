@@ -1,5 +1,5 @@
 import type { MessageAttachment, MessageReply } from '../../src/services/message-provider.ts';
-import { day } from './dates.ts';
+import { timeText } from './dates.ts';
 import { sampleFile } from './files.ts';
 import type { Institute } from './institute.ts';
 import type { Person } from './people.ts';
@@ -39,12 +39,6 @@ export interface Mail {
 
 export const ownerOf = (person: Person): Owner => (person.role === 'Admin' ? office : person);
 export const nameOf = (owner: Owner) => (owner === office ? office : owner.fullName);
-
-/** "2026-07-01 09:30", now or on an earlier day. */
-export function timeText(daysAgo?: number, time = '09:30') {
-  if (daysAgo !== undefined) return `${day(-daysAgo)} ${time}`;
-  return `${day()} ${new Date().toTimeString().slice(0, 5)}`;
-}
 
 /** All mailboxes of the institute. */
 export class PostOffice {

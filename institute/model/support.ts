@@ -1,5 +1,6 @@
 import { day } from './dates.ts';
 import type { Institute } from './institute.ts';
+import { nextId } from './records.ts';
 import type { World } from '../world.ts';
 
 /** Domain of the institute that answers all others. */
@@ -68,8 +69,6 @@ export function tasksOf(institute: Institute) {
   }
   return tasks;
 }
-
-export const nextId = (tasks: Task[]) => Math.max(0, ...tasks.map(({ id }) => id)) + 1;
 
 export function newTask(institute: Institute, by: string, byName: string, id: number): Task {
   return {

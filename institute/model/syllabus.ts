@@ -39,7 +39,7 @@ export function chaptersOf(institute: Institute, subject: Subject) {
 /** How far a subject has come on a day: its chapters are spread evenly over the academic year. */
 export function chapterOn(institute: Institute, subject: Subject, date: string) {
   const chapters = chaptersOf(institute, subject);
-  const { start, end } = institute.years.find((year) => year.isCurrent)!;
+  const { start, end } = institute.year;
   const [first, last, then] = [start, end, date].map((date) => Date.parse(date));
   const place = Math.floor(((then - first) / (last - first)) * chapters.length);
   return chapters.at(Math.min(Math.max(place, 0), chapters.length - 1));

@@ -1,5 +1,5 @@
+import { timeText } from './dates.ts';
 import type { Institute } from './institute.ts';
-import { timeText } from './mail.ts';
 import type { Person } from './people.ts';
 
 /** Somebody has signed in or out. */
