@@ -10,6 +10,7 @@ import {
   button,
   choose,
   closeAlert,
+  field,
   list,
   movedIn,
   openTab,
@@ -147,6 +148,20 @@ test('the lesson of an assignment is one of its day', async ({ openAs, openScree
     expect((await created).postDataJSON()).toMatchObject({ lesson_id });
     await closeAlert(page, 'no answer');
   }
+});
+
+test('a double tap takes away one question', async ({ openAs, openScreen, page }) => {
+  await openAs('employee');
+  await openScreen('EmpAssignmentFormPage');
+  const question = (place: number) => field(page, `Question ${place}`);
+  for (const [place, text] of ['One?', 'Two?', 'Three?'].entries()) {
+    if (place) await button(page, 'Add a question').click();
+    await question(place + 1).fill(text);
+  }
+  await button(page, 'Remove this question').first().dblclick({ delay: 100 });
+  await expect(question(3)).toHaveCount(0);
+  await expect(question(1)).toHaveValue('Two?');
+  await expect(question(2)).toHaveValue('Three?');
 });
 
 test('a parent hands in for the child, where the institute allows it', async ({
