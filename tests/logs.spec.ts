@@ -56,7 +56,7 @@ test('a note is changed and deleted', async ({ institute, openAs, openScreen, pa
   await openAs('employee');
   await openScreen('EmpCourseLogPage', { sid: institute.student('student').uniqueId });
   await act(card(page, 'fractions'), 'Change');
-  await expect(screen(page).getByText('Learning')).toBeVisible();
+  await expect(screen(page).locator('.select-text')).toHaveText('Learning');
   await screen(page).getByText('The parents may read it').click();
   await button(page, 'Save').click();
   await closeAlert(page, 'The note is saved.');
