@@ -338,6 +338,7 @@ test('the forms for notes and materials keep what is typed, and close', async ({
   await openPopover('UploadMaterialsPage');
   const description = popover.getByLabel('Description');
   const height = async () => (await description.boundingBox())!.height;
+  await expect(description).toBeVisible();
   const before = await height();
   await description.fill('One\nTwo\nThree\n');
   await description.press('End');
