@@ -42,3 +42,16 @@ test('the language stays as it is without a network', async ({ openAs, page }) =
   await alert(page).getByRole('button', { name: 'OK' }).click();
   expect(await stored(page, 'language')).toBeNull();
 });
+
+test('a build can offer more languages, each in its own words', async ({ openAs, page }) => {
+  await openAs('student', { languages: ['en', 'ar', 'kn', 'te'] });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByText('Settings').click();
+  await language(page).click();
+  await expect(alert(page).getByRole('radio')).toHaveText(['English', 'العربية', 'ಕನ್ನಡ', 'తెలుగు']);
+  await alert(page).getByRole('radio', { name: 'ಕನ್ನಡ' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'kn');
+  await language(page).click();
+  await expect(alert(page).getByRole('radio', { checked: true })).toHaveText('ಕನ್ನಡ');
+});
