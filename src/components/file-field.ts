@@ -64,7 +64,7 @@ export class FileField {
     field.value = '';
     const limit = this.limit();
     const files = limit > 1 ? [...this.value(), ...chosen] : chosen;
-    if (files.length > limit) this.notes.toast(`You can not choose more than ${limit} files!`);
+    if (files.length > limit) this.notes.toast(this.texts.get('general.too_many_files', limit));
     else if (chosen.length) this.value.set(files);
   }
 

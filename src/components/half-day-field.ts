@@ -18,7 +18,7 @@ import { TextPipe } from '../core/texts';
       [checked]="value() !== '0'"
       (ionChange)="value.set($event.detail.checked ? '' : '0')"
     >
-      {{ 'emp_create_attendance_popover.Is_Half_Day' | text }}?
+      {{ 'emp_create_attendance_popover.Is_Half_Day' | text }}
     </ion-checkbox>
     @if (value() !== '0') {
       <ion-radio-group

@@ -12,7 +12,11 @@ import { LazyImage } from './lazy-image';
   imports: [LazyImage, TextPipe],
   template: `
     <button type="button" [attr.aria-label]="'general.photo' | text" (click)="open($event)">
-      <img [appLazyImage]="address()" [placeholder]="placeholder()" alt="SOMETHING WENT WRONG" />
+      <img
+        [appLazyImage]="address()"
+        [placeholder]="placeholder()"
+        [alt]="'alerterror.no_picture' | text"
+      />
     </button>
   `,
   styles: `

@@ -3,6 +3,7 @@ import type { AlertButton } from '@ionic/angular';
 import { Alerts } from './alerts';
 import { Notes } from './notes';
 import { Server } from './server';
+import { Texts } from './texts';
 
 /** The waiting indicator that several screens share, and messages with a fixed form. */
 @Service()
@@ -10,12 +11,13 @@ export class GlobalLoaderProvider {
   private readonly alerts = inject(Alerts);
   private readonly notes = inject(Notes);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
   private arrived?: () => void;
 
   /** Only `dismissLoader` closes it, not the user. */
   presentLoader() {
     this.arrived?.();
-    this.arrived = this.notes.wait('Please wait...', { closable: false });
+    this.arrived = this.notes.wait(this.texts.get('showloder.Wait'), { closable: false });
   }
 
   dismissLoader() {
@@ -36,14 +38,10 @@ export class GlobalLoaderProvider {
   }
 
   showUserAlert(title: string, message: string) {
-    return this.alerts.show(title, message, 'OK');
+    return this.alerts.show(title, message);
   }
 
   showSessionExpiredAlert() {
-    return this.server.endSession(
-      'Your Session Has Been Expired.Please Login To Continue',
-      undefined,
-      'OK',
-    );
+    return this.server.endSession(this.texts.get('alerterror.session_expired'));
   }
 }

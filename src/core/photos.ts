@@ -2,12 +2,14 @@ import { Service, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { choosePhoto, takePhoto } from '../device/camera';
 import { Notes } from './notes';
+import { Texts } from './texts';
 
 /** Asks for a photo. */
 @Service()
 export class Photos {
   private readonly notes = inject(Notes);
   private readonly sheets = inject(ActionSheetController);
+  private readonly texts = inject(Texts);
 
   /** Lets the user take or choose one. Undefined when that is cancelled. */
   async pick() {
@@ -18,16 +20,16 @@ export class Photos {
       handler: () => void (photo = pick()),
     });
     const sheet = await this.sheets.create({
-      header: 'Select Image Source',
+      header: this.texts.get('general.image_source'),
       buttons: [
-        source('Load from Library', choosePhoto),
-        source('Use Camera', takePhoto),
-        { text: 'Cancel', role: 'cancel' },
+        source(this.texts.get('general.from_library'), choosePhoto),
+        source(this.texts.get('general.use_camera'), takePhoto),
+        { text: this.texts.get('app.cancel'), role: 'cancel' },
       ],
     });
     await sheet.present();
     await sheet.onDidDismiss();
-    if (photo && !(await photo)) this.notes.toast('Error while selecting image.');
+    if (photo && !(await photo)) this.notes.toast(this.texts.get('general.no_image'));
     return photo;
   }
 }

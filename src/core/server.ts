@@ -5,7 +5,7 @@ import { Navigation, type Opened } from './navigation';
 import { NetworkCheckProvider } from './network-check-provider';
 import { Notes } from './notes';
 import { once } from './once';
-import { Texts } from './texts';
+import { type TextKey, Texts } from './texts';
 
 /** Profiles have their status in `mstatus`. */
 export interface Answer {
@@ -21,10 +21,10 @@ type OfflineNotice = 'alert' | 'short alert' | 'toast' | 'silent' | (() => unkno
 
 /** Where a screen's call differs from the usual one. A function tells the user in its own way. */
 export interface CallOptions {
-  /** Without a network: an alert, the older alert with its fixed text, nothing, or ask all the same. */
+  /** Without a network: an alert, the older alert with its own text, nothing, or ask all the same. */
   offline?: OfflineNotice | 'ask';
   /** While waiting: the text shown. `false`: none. `locked`: a tap beside it does not close it. */
-  waiting?: string | false | (() => string | false);
+  waiting?: TextKey | false | (() => TextKey | false);
   locked?: boolean;
   /** After the alert for a request without an answer: stay on the screen, or go back. Or a toast. */
   failure?: 'stay' | 'back' | 'toast' | 'silent' | ((failure: Error) => unknown);
@@ -59,7 +59,7 @@ export class Server {
     options: CallOptions = {},
   ): Promise<Reply | undefined> {
     const { offline = 'alert', isWanted = () => true } = options;
-    const { waiting = this.texts.get('showloder.loding') } = options;
+    const { waiting = 'showloder.loding' } = options;
     const { screen = this.navigation.here() } = options;
     if (offline !== 'ask' && !this.network.online()) {
       await this.tellOffline(offline);
@@ -70,7 +70,7 @@ export class Server {
     const arrived =
       notice === false
         ? () => undefined
-        : this.notes.wait(notice, { closable: !options.locked, screen });
+        : this.notes.wait(this.texts.get(notice), { closable: !options.locked, screen });
     let reply: Reply;
     try {
       reply = await firstValueFrom(from(request()));
@@ -103,7 +103,7 @@ export class Server {
 
   private async tellOffline(offline: OfflineNotice) {
     if (typeof offline === 'function') await offline();
-    else if (offline === 'toast') this.notes.toast('Check Your Netwotk & Try After Sometime!');
+    else if (offline === 'toast') this.notes.toast(this.texts.get('network.note'));
     else if (offline !== 'silent') await this.showOffline(offline);
   }
 
@@ -113,13 +113,13 @@ export class Server {
     return this.alerts.show(title, this.texts.get('network.//subTitle'), button);
   }
 
-  /** The older alert with its fixed text; some screens have a title of their own for it. */
+  /** The older alert with its own text; some screens have a title of their own for it. */
   showShortOffline(title: string) {
-    return this.alerts.show(title, 'Check your netwotk and try after sometime', 'OK');
+    return this.alerts.show(title, this.texts.get('network.short'));
   }
 
   toastFailure() {
-    this.notes.toast('Something  went wrong please try after some time !');
+    this.notes.toast(this.texts.get('alerterror.no_answer'));
   }
 
   /** Tells that no answer came. */

@@ -21,8 +21,9 @@ export class Texts {
     document.documentElement.dir = language === 'ar' ? 'rtl' : 'ltr';
   }
 
-  get(key: TextKey) {
-    return this.lookUp(key);
+  /** `value` takes the place of "{}" in the text. */
+  get(key: TextKey, value: string | number = '') {
+    return this.lookUp(key).replace('{}', () => String(value));
   }
 
   /** For keys and titles that the server sends: what is no key shows as it is. */
@@ -48,7 +49,7 @@ async function loadTable(language: string) {
 export class TextPipe implements PipeTransform {
   private readonly texts = inject(Texts);
 
-  transform(key: TextKey) {
-    return this.texts.get(key);
+  transform(key: TextKey, value?: string) {
+    return this.texts.get(key, value);
   }
 }

@@ -12,6 +12,7 @@ import { entriesOf } from '../../core/lists';
 import type { Loaded } from '../../core/loaded';
 import { dayIn } from '../../core/dates';
 import { Notes } from '../../core/notes';
+import { TextPipe, Texts } from '../../core/texts';
 import {
   DynamicFieldProvider,
   type DynamicFormField,
@@ -28,13 +29,14 @@ import { type Entry, type FormRules, controlOf, dayToSend, isRequired } from './
 /** One field of a described form: what it asks for, and what it sends. */
 @Component({
   selector: 'app-described-field',
-  imports: [ChoiceField, DateField, FileField, IonCheckbox, TextField],
+  imports: [ChoiceField, DateField, FileField, IonCheckbox, TextField, TextPipe],
   templateUrl: './described-field.html',
   styleUrl: './described-field.css',
 })
 export class DescribedField implements OnInit {
   private readonly dynamicDropDownProvider = inject(DynamicFieldProvider);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
 
   readonly field = input.required<DynamicFormField>();
   readonly rules = input.required<FormRules>();
@@ -69,7 +71,7 @@ export class DescribedField implements OnInit {
     },
     ask: (_, address) => this.dynamicDropDownProvider.getDynamicDropDownValues(address),
     offline: 'toast',
-    failure: () => this.notes.toast('Something  went wrong please try after some time!'),
+    failure: () => this.notes.toast(this.texts.get('alerterror.no_list')),
     expired: false,
     answered: ({ data }) => this.preselect(entriesOf(data)),
   });

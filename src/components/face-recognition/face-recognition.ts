@@ -82,7 +82,7 @@ export class FaceRecognition {
 
   protected readonly loadModels = once(async () => {
     const photo = this.photo();
-    if (!photo) return this.notes.toast('Please choose an image first !');
+    if (!photo) return this.notes.toast(this.texts.get('face_recognition.choose_first'));
     await this.work(async () => {
       const findFaces = await learnFaces(settings.knownFaces);
       const faces = await findFaces(photo.address);
@@ -146,7 +146,7 @@ export class FaceRecognition {
       if (!this.isWaitedFor(photo)) return;
       this.faces.set(
         faces.map(({ BoundingBox: box }, index) => ({
-          name: students[index]?.first_name ?? 'Unknown',
+          name: students[index]?.first_name ?? this.texts.get('face_recognition.unknown'),
           left: box.Left,
           top: box.Top,
           width: box.Width,
@@ -155,7 +155,7 @@ export class FaceRecognition {
       );
       const found = students.flatMap((student) => student?.user_id ?? []);
       if (found.length) this.recognised.emit(found);
-      else this.notes.toast('No Student Match Found');
+      else this.notes.toast(this.texts.get('face_recognition.no_match'));
     } finally {
       // Left there, they would in time crowd out the students' own faces. Nobody waits for it.
       this.collections.deleteFaces(collection, faces).catch(console.warn);
@@ -173,11 +173,11 @@ export class FaceRecognition {
 
   private async importConfirm(collectionName: string) {
     const answer = await this.alerts.ask(
-      'No faces are present',
-      'Do you want to import student faces for this batch?',
+      this.texts.get('face_recognition.no_faces'),
+      this.texts.get('face_recognition.ask_import'),
       [
-        { text: 'Cancel', role: 'cancel' },
-        { text: 'Import', role: 'import' },
+        { text: this.texts.get('app.cancel'), role: 'cancel' },
+        { text: this.texts.get('face_recognition.import'), role: 'import' },
       ],
     );
     if (answer !== 'import') return;

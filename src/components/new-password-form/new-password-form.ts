@@ -73,7 +73,9 @@ export class NewPasswordForm {
 
   protected save() {
     const fault = this.faultOf(this.passwords());
-    return fault ? this.tell(' Error !', fault) : this.change();
+    return fault
+      ? this.tell(this.general.get('popover_changed_password.wrong'), fault)
+      : this.change();
   }
 
   private readonly change = submission({
@@ -83,7 +85,11 @@ export class NewPasswordForm {
     expired: false,
     refused: ({ status, message }) => {
       const { ok, serverFault = ok } = this.texts();
-      return this.tell(' Error!', message, status === '500' ? serverFault : ok);
+      return this.tell(
+        this.general.get('alerterror.refused'),
+        message,
+        status === '500' ? serverFault : ok,
+      );
     },
     told: 'silent',
     leadsTo: async ({ message }) => {

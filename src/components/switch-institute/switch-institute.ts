@@ -79,7 +79,7 @@ export class SwitchInstituteComponent {
     if (!reply) return;
     const isRefused = reply.switching_allowed === 'No';
     if (isRefused || reply.status !== '200') {
-      const message = isRefused ? "You Can't Switch this Institute" : reply.message;
+      const message = isRefused ? this.texts.get('general.no_switch') : reply.message;
       return this.alerts.show(this.texts.get('Leave-apply.Status'), message);
     }
     const menu = await this.ask(there, () => this.dynamic.createDynamicMenu(user_id, 'Admin'));
@@ -96,7 +96,7 @@ export class SwitchInstituteComponent {
     // Those of the other institute.
     await this.session.remove('batch_details');
     this.url.setEndpoint(there);
-    this.notes.toast(`Welcome to ${name}`);
+    this.notes.toast(this.texts.get('general.welcome_to', name));
     await this.navigation.startAnew();
   });
 

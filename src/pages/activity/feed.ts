@@ -16,7 +16,7 @@ import { Post } from './post';
 import { PostActions } from './post-actions';
 
 /** Asks for the posts; `crash` names the screen in crash reports. */
-export function loadedFeed(crash: string, options: { waiting?: string | false } = {}) {
+export function loadedFeed(crash: string, options: { waiting?: false } = {}) {
   const activitiesProvider = inject(ActivityProvider);
   return loaded({
     ask: ({ uniqueid, access_token }) =>

@@ -100,7 +100,7 @@ export class PostActions {
     waiting: false,
     failure: 'toast',
     told: 'silent',
-    refused: () => this.notes.toast('Unable to Like Please Try After SomeTime!'),
+    refused: () => this.notes.toast(this.texts.get('admin_activity.no_like')),
     accepted: (_, change) => {
       const liked = change === 1 ? 'Yes' : 'No';
       // The feed may have loaded again meanwhile, and have counted it.

@@ -15,7 +15,7 @@ import { RadioField } from '../../components/radio-field';
 import { TextField } from '../../components/text-field';
 import { entriesOf } from '../../core/lists';
 import { submission } from '../../core/submission';
-import { TextPipe } from '../../core/texts';
+import { TextPipe, Texts } from '../../core/texts';
 import {
   AcademicManagementProvider,
   type AcademicSection,
@@ -84,6 +84,7 @@ import { AdminMessageProvider } from '../../services/admin-message-provider';
 export class SectionForm implements OnInit {
   private readonly academicManagementProvider = inject(AcademicManagementProvider);
   private readonly dmessage = inject(AdminMessageProvider);
+  private readonly texts = inject(Texts);
 
   /** Of the class, where it is known. */
   readonly courseId = input<string | number>();
@@ -145,7 +146,7 @@ export class SectionForm implements OnInit {
       ...(this.isTeacherMissing() ? [this.teacher.id()] : []),
       ...(this.isCopy() ? [this.source.id(), this.scope()] : []),
     ],
-    missing: 'Please Fill Required Fields !',
+    missing: this.texts.get('alerterror.fill_required'),
     ask: ({ uniqueid: user_id, access_token }) => {
       const section = {
         user_id,

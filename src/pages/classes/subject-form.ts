@@ -129,7 +129,7 @@ export class SubjectForm implements OnInit {
         text.trim(),
       ),
     ],
-    missing: 'Please Fill Required Fields !',
+    missing: this.texts.get('alerterror.fill_required'),
     ask: ({ uniqueid, access_token }) =>
       this.academicManagementProvider.createSubject(
         {

@@ -12,7 +12,7 @@ import { TextPipe } from '../../core/texts';
     <app-text-field
       required
       lines="3"
-      placeholder="Your Message"
+      [placeholder]="'general.your_message' | text"
       [label]="labels()[0]"
       [error]="!subject() && blank()[0]"
       [(value)]="subject"
@@ -20,7 +20,7 @@ import { TextPipe } from '../../core/texts';
     <app-text-field
       required
       lines="3"
-      placeholder="Your Message"
+      [placeholder]="'general.your_message' | text"
       [label]="labels()[1]"
       [error]="!text() && blank()[1]"
       [(value)]="text"

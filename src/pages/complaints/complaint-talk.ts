@@ -7,6 +7,7 @@ import type { ApiResponse } from '../../core/requests';
 import { Server } from '../../core/server';
 import type { User } from '../../core/session';
 import { submission } from '../../core/submission';
+import { Texts } from '../../core/texts';
 import type { ComplaintThread } from '../../services/admin-dashboard/complaints';
 
 interface Talk {
@@ -23,6 +24,7 @@ interface Talk {
 /** What was said about a complaint, and the user's own comment. After it the list shows again. */
 export function complaintTalk({ load, post, missing, title, crash }: Talk) {
   const alerts = inject(Alerts);
+  const texts = inject(Texts);
   const comment = signal('');
   const thread = complaintThread({ ask: load, comment, crash });
   const send = submission({
@@ -30,7 +32,7 @@ export function complaintTalk({ load, post, missing, title, crash }: Talk) {
     missing,
     ask: (user) => post(user, comment()),
     title,
-    refused: ({ message }) => alerts.show(' Error!', message),
+    refused: ({ message }) => alerts.show(texts.get('alerterror.refused'), message),
     leadsTo: 'back',
   });
   return {

@@ -6,21 +6,27 @@ export const materialKinds = [
   {
     id: 1,
     list: 'imageFiles',
-    label: 'Pictures',
+    label: 'document.pictures',
     icon: 'images',
     endings: ['jpeg', 'jpg', 'png', 'gif', 'tiff', 'eps', 'ai', 'indd', 'raw'],
   },
-  { id: 2, list: 'pdfFiles', label: 'PDFs', icon: 'document', endings: ['pdf'] },
-  { id: 3, list: 'audioFiles', label: 'Audios', icon: 'musical-notes', endings: ['mp3'] },
-  { id: 4, list: 'docFiles', label: 'Documents', icon: 'text', endings: ['doc', 'docx', 'txt'] },
+  { id: 2, list: 'pdfFiles', label: 'document.pdfs', icon: 'document', endings: ['pdf'] },
+  { id: 3, list: 'audioFiles', label: 'document.audios', icon: 'musical-notes', endings: ['mp3'] },
+  {
+    id: 4,
+    list: 'docFiles',
+    label: 'document.documents',
+    icon: 'text',
+    endings: ['doc', 'docx', 'txt'],
+  },
   {
     id: 5,
     list: 'videoFiles',
-    label: 'Videos',
+    label: 'document.videos',
     icon: 'videocam',
     endings: ['mp4', 'avi', 'wav', 'wmv', 'mov', 'flv', 'webm'],
   },
-  { id: 6, list: 'files', label: 'Files', icon: 'albums', endings: [] as string[] },
+  { id: 6, list: 'files', label: 'document.files', icon: 'albums', endings: [] as string[] },
 ] as const;
 
 /** Study material by kind, in the order in which the server sends it. */

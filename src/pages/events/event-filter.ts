@@ -6,7 +6,7 @@ import { DateField } from '../../components/date-field';
 import type { Option } from '../../components/select-field';
 import { classWords } from '../../core/class-words';
 import { entriesOf } from '../../core/lists';
-import { TextPipe } from '../../core/texts';
+import { TextPipe, Texts } from '../../core/texts';
 import { AdminMessageProvider, type CourseBatchList } from '../../services/admin-message-provider';
 import { EventProvider } from '../../services/event-provider';
 
@@ -51,6 +51,7 @@ const fields = {
 export class EventFilter {
   private readonly dmessage = inject(AdminMessageProvider);
   private readonly eventProvider = inject(EventProvider);
+  private readonly texts = inject(Texts);
 
   readonly selection = model.required<EventFilterSelection>();
 
@@ -75,8 +76,8 @@ export class EventFilter {
     switch (this.shown()) {
       case 'users':
         return [
-          { value: 'S', label: 'Student and Parent' },
-          { value: 'E', label: 'Employee' },
+          { value: 'S', label: this.texts.get('admin_events.student_parent') },
+          { value: 'E', label: this.texts.get('admin_attandence.employee') },
         ];
       case 'classes':
         return this.courses().map((one) => ({

@@ -13,7 +13,6 @@ export function eventLists() {
     params: () => guardian.value(),
     ask: ({ user_type, uniqueid, access_token }, { gid }) =>
       eventProvider.getJsonData(user_type, gid, uniqueid, access_token),
-    expired: 'Status',
     crash: ['error in ', ''],
   });
   const upcoming = loaded({
@@ -23,7 +22,6 @@ export function eventLists() {
       eventProvider.getAllData(user_type, gid, uniqueid, access_token),
     waiting: false,
     failure: 'stay',
-    expired: 'Status',
   });
   const reload = () => {
     today.reload();

@@ -21,7 +21,7 @@ import type { SendStatus } from '../../services/message-provider';
         <app-text-field
           required
           lines="3"
-          placeholder="Your Message"
+          [placeholder]="'general.your_message' | text"
           [label]="'message_create.content' | text"
           [(value)]="content"
         />

@@ -11,7 +11,6 @@ export function sendDraft(id: () => string | number | undefined) {
   return submission({
     ask: ({ uniqueid, access_token }) => dmessage.getDraftStatus(uniqueid, id()!, access_token),
     waiting: false,
-    expired: 'Status',
     title: texts.get('emp_document.alert'),
     refused: refusal(),
     leadsTo: 'back',

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { Alerts } from '../../core/alerts';
 import { submission } from '../../core/submission';
+import { Texts } from '../../core/texts';
 import {
   InstituteSetupProvider,
   type NationalHoliday,
@@ -10,6 +11,7 @@ import {
 export function holidaySwitch(then: { accepted?: () => void; leadsTo?: 'back' }) {
   const admprofile = inject(InstituteSetupProvider);
   const alerts = inject(Alerts);
+  const texts = inject(Texts);
   return submission({
     ask: (
       { uniqueid: user_id, access_token },
@@ -17,9 +19,9 @@ export function holidaySwitch(then: { accepted?: () => void; leadsTo?: 'back' })
       active: 0 | 1,
     ) =>
       admprofile.holidayStatusUpdateAPICall({ user_id, national_holiday_id, active }, access_token),
-    title: 'Error!',
+    title: texts.get('alerterror.not_switched'),
     told: 'silent',
-    failure: () => alerts.show(' Oops ', 'Something  went wrong please try after some time'),
+    failure: () => alerts.show(texts.get('alerterror.oops'), texts.get('alerterror.try_later')),
     ...then,
   });
 }

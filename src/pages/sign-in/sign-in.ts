@@ -4,7 +4,7 @@ import { homes, isUserType } from '../../core/homes';
 import { Navigation } from '../../core/navigation';
 import { Server } from '../../core/server';
 import { Session, type UserType } from '../../core/session';
-import { Texts } from '../../core/texts';
+import { type TextKey, Texts } from '../../core/texts';
 import { DynamicMenuProvider } from '../../services/dynamic-menu-provider';
 import {
   type LoginReply,
@@ -15,10 +15,9 @@ import { type Accepted, sessionOf } from './session-of';
 
 /** In which words a sign-in screen tells what went wrong. */
 export interface SignInWords {
-  blank: string;
-  refused: string;
-  failed: [title: string, message: string];
-  waiting?: string;
+  blank: TextKey;
+  refused: TextKey;
+  failed: [title: TextKey, message: TextKey];
 }
 
 /** What both sign-in screens do. */
@@ -36,23 +35,31 @@ export class SignIn {
   async ask(request: LoginRequest, words: SignInWords): Promise<Accepted | undefined> {
     const { user_login_id, user_password } = request;
     if (!user_login_id || !user_password) {
-      const blank = user_login_id ? 'Password' : 'Username';
-      await this.alerts.show(words.blank, `${blank} cannot be blank.`, 'ok');
+      const blank = user_login_id ? 'login_change.no_password' : 'login_change.no_user';
+      await this.alerts.show(
+        this.texts.get(words.blank),
+        this.texts.get(blank),
+        this.texts.get('alerterror.ok'),
+      );
       return undefined;
     }
+    const [title, message] = words.failed.map((key) => this.texts.get(key));
     const reply = await this.server.call(() => this.userauth.login(request), {
-      offline: () => this.alerts.show('Network Status', 'No Internet connection.', 'ok'),
-      waiting: words.waiting,
-      failure: () => this.alerts.show(...words.failed, 'OK'),
+      offline: () =>
+        this.alerts.show(
+          this.texts.get('network.status'),
+          this.texts.get('network.no_internet'),
+          this.texts.get('alerterror.ok'),
+        ),
+      failure: () => this.alerts.show(title, message),
       expired: false,
     });
     if (reply?.status === '400') {
-      await this.alerts.show(words.refused, 'Check your username and password!!', 'OK');
+      await this.alerts.show(this.texts.get(words.refused), this.texts.get('login_change.check'));
       return undefined;
     }
     if (!reply || isAccepted(reply)) return reply;
-    const [title, message] = words.failed;
-    await this.alerts.show(title, reply.status === '200' ? message : reply.message, 'OK');
+    await this.alerts.show(title, reply.status === '200' ? message : reply.message);
     return undefined;
   }
 
@@ -87,7 +94,7 @@ export class SignIn {
   openSignUp() {
     return this.server.whenOnline(
       () => this.navigation.push('SignupPage'),
-      () => this.server.showShortOffline('Network Status'),
+      () => this.server.showShortOffline(this.texts.get('network.status')),
     );
   }
 }

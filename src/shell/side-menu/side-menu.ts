@@ -28,23 +28,8 @@ import { SignOut } from '../sign-out';
 
 type Operation = keyof typeof operations;
 
-/** The offline alert of these has a fixed "OKAY" on its button, that of the others a fixed "OK". */
+/** The offline alert of these has "OKAY" on its button, that of the others "OK". */
 const okayOperations: readonly Operation[] = ['chat', 'notification', 'parentActivityFeed'];
-/** And that of these the translated word. */
-const translatedOperations: readonly Operation[] = [
-  'academicManagement',
-  'academicYear',
-  'adminAttendance',
-  'adminEvents',
-  'adminFees',
-  'adminMessage',
-  'adminNews',
-  'adminNotice',
-  'adminProfile',
-  'Employeedashboard',
-  'Studentdashboard',
-];
-
 /** The menu of the role whose home is open. It slides in over whatever screen is shown. */
 @Component({
   selector: 'app-side-menu',
@@ -119,11 +104,10 @@ export class SideMenu {
   protected async openSettings() {
     await this.sideMenus.close();
     if (this.network.online()) await this.navigation.push('SettingPage');
-    else await this.server.showOffline('alert', 'OK');
+    else await this.server.showOffline();
   }
 
   private offlineButton(operation: Operation) {
-    if (translatedOperations.includes(operation)) return this.texts.get('app.ok');
-    return okayOperations.includes(operation) ? 'OKAY' : 'OK';
+    return okayOperations.includes(operation) ? this.texts.get('app.okay') : undefined;
   }
 }

@@ -15,7 +15,7 @@ import { Notes } from '../../../core/notes';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { type AcademicYear, AcademicYearProvider } from '../../../services/academic-year-provider';
 
 /** The institute's academic years: those in use, and those that were deactivated. */
@@ -42,6 +42,7 @@ export class AdminAcademicYearDetailsPage {
   private readonly notes = inject(Notes);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   private readonly user = resource({ loader: () => this.session.user() });
   /** Everybody sees the years, and whether one is enabled; only administrators prepare them. */
@@ -71,7 +72,7 @@ export class AdminAcademicYearDetailsPage {
   });
 
   protected readonly AcademicYearDelete = submission({
-    question: ['Are you sure you want to deactivate this year?'],
+    question: [this.texts.get('admin_academicyear.ask_deactivate')],
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.deleteAcademicYear({ id, user_id: uniqueid }, access_token),
     failure: 'back',

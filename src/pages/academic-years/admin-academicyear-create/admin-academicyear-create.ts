@@ -11,7 +11,7 @@ import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { type AcademicYear, AcademicYearProvider } from '../../../services/academic-year-provider';
 
 /** Creates an academic year, maybe with the classes of another one, or changes a year. */
@@ -36,6 +36,7 @@ import { type AcademicYear, AcademicYearProvider } from '../../../services/acade
 export class AdminAcademicyearCreatePage {
   private readonly academicProvider = inject(AcademicYearProvider);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
 
   /** The active years, from which a new one can take over its classes. */
   readonly detail = input<readonly AcademicYear[]>();
@@ -67,10 +68,10 @@ export class AdminAcademicyearCreatePage {
 
   private readonly missing = computed(() => {
     const texts = [this.name(), this.description(), this.start(), this.end()];
-    if (texts.some((text) => !text.trim())) return 'Please Fill Required Fields !';
+    if (texts.some((text) => !text.trim())) return this.texts.get('alerterror.fill_required');
     if (this.takesOver() !== 'yes') return undefined;
-    if (!this.source()) return 'Please Choose Academic Year';
-    return this.structure() ? undefined : 'Select atleast one parameter to import';
+    if (!this.source()) return this.texts.get('admin_academicyear.choose_year');
+    return this.structure() ? undefined : this.texts.get('admin_academicyear.choose_structure');
   });
 
   protected save() {

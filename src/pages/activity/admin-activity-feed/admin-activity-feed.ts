@@ -66,7 +66,6 @@ export class AdminActivityFeedPage {
     ask: ({ uniqueid: user_id, access_token }, filter) =>
       this.admprofile.activityFeedApiCall({ ...filter, user_id }, access_token),
     failure: 'stay',
-    expired: 'Status',
   });
 
   protected readonly openModal = once(async () => {

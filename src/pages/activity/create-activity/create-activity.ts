@@ -87,11 +87,16 @@ export class CreateActivityPage {
 
   protected uploadImage() {
     const file = this.file();
-    if (!file) return this.alerts.show('Hi User!', ' Please upload an image! ');
+    if (!file) {
+      return this.alerts.show(
+        this.texts.get('alerterror.hi_user'),
+        this.texts.get('admin_activity.no_image'),
+      );
+    }
     if (!this.isPublic() && !this.section.id()) {
       return this.alerts.show(
         this.texts.get('attendence.Status'),
-        'Please select your post preference(public or batch wise).',
+        this.texts.get('admin_activity.choose_readers'),
       );
     }
     return this.callApi(file);

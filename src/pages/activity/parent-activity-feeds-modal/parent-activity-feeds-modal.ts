@@ -12,7 +12,7 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { CourseProvider } from '../../../services/course-provider';
 import {
@@ -50,6 +50,7 @@ export class ParentActivityFeedsModalPage implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly parentFeed = inject(HostelProvider);
   private readonly stuDash = inject(AdminDashboardProvider);
+  private readonly texts = inject(Texts);
   private readonly place = this.navigation.here();
 
   /** The filter in use. */
@@ -81,7 +82,7 @@ export class ParentActivityFeedsModalPage implements OnInit {
     from: offered({
       ask: ({ uniqueid, access_token }) => this.dcourse.getClassesData(uniqueid, access_token),
       refused: 'tell',
-      title: ' Error! ',
+      title: this.texts.get('alerterror.error'),
     }),
     list: ({ data }) => data,
     option: ({ batch_id, course_name, batch_name }) => ({

@@ -47,7 +47,6 @@ export class AdmissionDetailsPage {
   protected readonly admissionDetailsStatus = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getAdmissionStatusDetails(uniqueid, this.student_id(), access_token),
-    expired: 'Status',
   });
   protected readonly status = computed(() => this.admissionDetailsStatus.value()?.student_status);
   protected readonly interviews = computed(() =>

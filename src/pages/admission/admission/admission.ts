@@ -47,7 +47,6 @@ export class AdmissionPage {
       this.dcourse.getParentOnlineAdmissionDetailsStatus(uniqueid, access_token),
     onEnter: true,
     failure: 'stay',
-    expired: 'Status',
   });
   /** Undefined until the server has answered. */
   protected readonly applications = computed(() => {

@@ -24,7 +24,7 @@ import {
         <p>{{ 'home.otp1' | text }} {{ otp().mobile }}</p>
         <app-text-field
           type="number"
-          placeholder="Enter OTP"
+          [placeholder]="'admission_details.enter_otp' | text"
           [label]="'home.otp' | text"
           [(value)]="code"
         />
@@ -65,10 +65,15 @@ export class EnterotpPage {
       const reply = await this.otpgen.checkCorrectOtp({ p_id, otp }, access_token);
       return { ...reply, p_id, otp };
     },
-    offline: () => this.alerts.show(this.texts.get('network.title'), '', 'OK'),
+    offline: () => this.alerts.show(this.texts.get('network.title'), ''),
     waiting: false,
     told: 'silent',
-    refused: () => this.alerts.show('Unsuccessful', 'Please enter correct OTP', 'ok'),
+    refused: () =>
+      this.alerts.show(
+        this.texts.get('admission_details.unsuccessful'),
+        this.texts.get('admission_details.wrong_otp'),
+        this.texts.get('alerterror.ok'),
+      ),
     leadsTo: async ({ online_applicant_id = '', p_id, otp }) => {
       await this.session.write({ user_otp: otp });
       await this.navigation.push('NewadmissionPage', {
@@ -85,9 +90,18 @@ export class EnterotpPage {
     offline: 'short alert',
     waiting: false,
     told: 'silent',
-    refused: () => this.alerts.show('Unsuccessful', 'Please retry!', 'ok'),
+    refused: () =>
+      this.alerts.show(
+        this.texts.get('admission_details.unsuccessful'),
+        this.texts.get('alerterror.retry'),
+        this.texts.get('alerterror.ok'),
+      ),
     leadsTo: () =>
-      this.alerts.show('Success', 'OTP has sent Successfully,Please check your phone !', 'ok'),
+      this.alerts.show(
+        this.texts.get('admission_details.success'),
+        this.texts.get('admission_details.otp_sent'),
+        this.texts.get('alerterror.ok'),
+      ),
   });
 
   protected send() {

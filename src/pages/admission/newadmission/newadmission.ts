@@ -10,7 +10,7 @@ import { Links } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
 
@@ -24,19 +24,19 @@ import { NewAdmissionProvider } from '../../../services/new-admission-provider';
       <form class="app-card app-form" (submit)="send(); $event.preventDefault()">
         <app-text-field
           required
-          placeholder="Parents Name"
+          [placeholder]="'admission_details.parents_name' | text"
           [label]="'admission_details.parname' | text"
           [(value)]="guardian_name"
         />
         <app-text-field
           required
-          placeholder="Student Name"
+          [placeholder]="'admission_details.student_name' | text"
           [label]="'admission_details.stuname' | text"
           [(value)]="applicant_name"
         />
         <app-choice-field
           required
-          placeholder="Select Class"
+          [placeholder]="'general.select_class' | text"
           [label]="'general.class' | text"
           [choice]="course"
         />
@@ -53,6 +53,7 @@ export class NewadmissionPage {
   private readonly navigation = inject(Navigation);
   private readonly otpgen = inject(NewAdmissionProvider);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   private readonly urlCheck = inject(UrlProvider);
 
   /** The code that was accepted. */
@@ -66,7 +67,6 @@ export class NewadmissionPage {
     from: offered({
       ask: ({ uniqueid, access_token }) => this.otpgen.getStudentClassName(uniqueid, access_token),
       offline: 'silent',
-      expired: 'Status',
     }),
     list: (reply) => reply.class,
     option: ({ id, name }) => ({ value: id, label: name }),
@@ -91,7 +91,6 @@ export class NewadmissionPage {
     },
     offline: 'short alert',
     waiting: false,
-    expired: 'Status',
     told: 'silent',
     accepted: (_, entered) => this.registered.set(entered),
     leadsTo: () => (this.mayBePaid() ? this.checkPayment() : this.openWithSystemBrowser()),
@@ -101,11 +100,14 @@ export class NewadmissionPage {
     ask: ({ uniqueid, access_token }) =>
       this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, this.otp(), access_token),
     offline: 'ask',
-    expired: 'Status',
     told: 'silent',
     refused: async ({ message }) => {
       this.mayBePaid.set(false);
-      await this.alerts.show(message, 'Please pay the fee first!', 'ok');
+      await this.alerts.show(
+        message,
+        this.texts.get('admission_details.pay_first'),
+        this.texts.get('alerterror.ok'),
+      );
     },
     leadsTo: () => this.navigation.push('OnlineAdmissionFormPage'),
   });

@@ -9,7 +9,7 @@ import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
 
 /** Begins an application: a one-time code goes to the guardian's mobile number. */
@@ -23,13 +23,13 @@ import { NewAdmissionProvider } from '../../../services/new-admission-provider';
         <app-choice-field
           required
           [label]="'admission_details.country' | text"
-          placeholder="Select country"
+          [placeholder]="'admission_details.select_country' | text"
           [choice]="country"
         />
         <app-text-field
           required
           type="tel"
-          placeholder="Enter your mobile No"
+          [placeholder]="'admission_details.enter_mobile' | text"
           [label]="'admission_details.phone' | text"
           [(value)]="mobile"
         />
@@ -45,6 +45,7 @@ export class NewregistrationPage {
   private readonly navigation = inject(Navigation);
   private readonly otpgen = inject(NewAdmissionProvider);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   protected readonly country = choice({
     from: offered({
@@ -65,10 +66,13 @@ export class NewregistrationPage {
     },
     offline: 'short alert',
     waiting: false,
-    expired: 'Status',
     told: 'silent',
     refused: () =>
-      this.alerts.show('Unsuccessful', 'Please check your mobile number and retry !', 'ok'),
+      this.alerts.show(
+        this.texts.get('admission_details.unsuccessful'),
+        this.texts.get('admission_details.check_mobile'),
+        this.texts.get('alerterror.ok'),
+      ),
     leadsTo: ({ registration }) => this.navigation.push('EnterotpPage', { otp: registration }),
   });
 

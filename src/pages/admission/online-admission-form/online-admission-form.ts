@@ -14,7 +14,7 @@ import { formOf } from '../../../core/requests';
 import { type Answer, Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { CourseProvider } from '../../../services/course-provider';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
 
@@ -51,13 +51,13 @@ export class OnlineAdmissionFormPage {
   private readonly otpgen = inject(NewAdmissionProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   protected readonly rules = admission;
   protected readonly dynamicformfields = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getDynamicAdmissionFormFields(uniqueid, access_token),
-    offline: () => this.server.showShortOffline('Network Status'),
-    expired: 'Status',
+    offline: () => this.server.showShortOffline(this.texts.get('network.status')),
   });
 
   private readonly categories = this.offer((userId, token) =>
@@ -119,22 +119,24 @@ export class OnlineAdmissionFormPage {
   protected readonly stu_photo = signal<readonly File[]>([]);
   protected readonly onSubmit = submission({
     required: () => [this.stu_photo()],
-    missing: ['Hi User!', ' Please upload one student photo! '],
+    missing: [
+      this.texts.get('alerterror.hi_user'),
+      this.texts.get('admission_details.upload_photo'),
+    ],
     ask: async ({ uniqueid, access_token }, { parts }: SentScreen) => {
       const { user_otp, gid } = await this.session.read('user_otp', 'gid');
       const [stu_photo] = this.stu_photo();
       const form = formOf({ stu_photo, otp: user_otp ?? '', p_id: gid, ...parts });
       return this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
     },
-    offline: () => this.server.showShortOffline('Network Status'),
-    waiting: 'Please Wait...',
+    offline: () => this.server.showShortOffline(this.texts.get('network.status')),
+    waiting: 'showloder.sending',
     locked: true,
-    expired: 'Status',
     told: 'silent',
-    refused: ({ message }) => this.alerts.show(message, 'Please retry!', 'OK'),
+    refused: ({ message }) => this.alerts.show(message, this.texts.get('alerterror.retry')),
     accepted: ({ online_application_number = '' }) =>
       this.alerts.show(
-        'Please keep the following application no for future refference!',
+        this.texts.get('admission_details.keep_number'),
         String(online_application_number),
       ),
     leadsTo: () => this.navigation.popToRoot(),
@@ -158,7 +160,6 @@ export class OnlineAdmissionFormPage {
     return offered({
       ask: ({ uniqueid, access_token }) => ask(uniqueid, access_token),
       offline: 'silent',
-      expired: 'Status',
     });
   }
 }

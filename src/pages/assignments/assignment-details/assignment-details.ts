@@ -89,7 +89,10 @@ export class AssignmentDetailsPage {
 
   protected readonly OnSubmit = submission({
     required: () => [this.files()],
-    missing: ['Alert', 'Please Upload a file'],
+    missing: [
+      this.texts.get('alerterror.alert'),
+      this.texts.get('assignment Details.upload_first'),
+    ],
     ask: async ({ user_type, uniqueid, active_studentuid, access_token }) => {
       const [stu_assignment_file] = await this.store.send(this.files(), 'stu_assignment_folder');
       const user_id = user_type === 'Parent' ? active_studentuid : uniqueid;

@@ -11,7 +11,7 @@ import { once } from '../../../core/once';
 import { Photos } from '../../../core/photos';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { dataAddress } from '../../../device/camera';
 import { phone } from '../../../device/phone';
 import { type Face, FaceCollections } from '../../../services/cloud/face-collections';
@@ -39,6 +39,7 @@ export class AddStudentsIntoAttendancePage {
   private readonly photos = inject(Photos);
   private readonly recog = inject(FaceRecognitionProvider);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   protected readonly hasCheckmark = phone.platform() !== 'ios';
 
@@ -47,7 +48,7 @@ export class AddStudentsIntoAttendancePage {
     from: loaded({
       ask: ({ uniqueid, access_token }) => this.courses.getClassesData(uniqueid, access_token),
       refused: 'back',
-      title: ' Error! ',
+      title: this.texts.get('alerterror.error'),
     }),
     list: ({ data }) => data,
     option: ({ batch_id, course_name, batch_name }) => ({
@@ -93,14 +94,14 @@ export class AddStudentsIntoAttendancePage {
   });
 
   protected detectFaceCall() {
-    if (!this.photo()) return this.refuse('Please Choose a Student Image');
-    if (!this.section.id()) return this.refuse('Please Choose a Batch');
-    if (!this.student.id()) return this.refuse('Please Choose a Student Name');
+    if (!this.photo()) return this.refuse(this.texts.get('face_recognition.choose_image'));
+    if (!this.section.id()) return this.refuse(this.texts.get('face_recognition.choose_batch'));
+    if (!this.student.id()) return this.refuse(this.texts.get('face_recognition.choose_student'));
     return this.save();
   }
 
   private refuse(reason: string) {
-    return this.alerts.show('Hi User', reason);
+    return this.alerts.show(this.texts.get('face_recognition.hi_user'), reason);
   }
 
   /** Returns the student's new face at the face service. */
@@ -108,7 +109,7 @@ export class AddStudentsIntoAttendancePage {
     const picture = { Bytes: address.slice(address.indexOf(',') + 1) };
     try {
       if ((await this.collections.countFaces(picture)) !== 1) {
-        throw new NotEnrolled('Please choose an image with single face !');
+        throw new NotEnrolled(this.texts.get('face_recognition.single_face'));
       }
       const collection = await this.collections.collectionOf(batchId);
       if (!(await this.collections.exists(collection))) await this.collections.create(collection);
@@ -118,7 +119,7 @@ export class AddStudentsIntoAttendancePage {
       return face;
     } catch (failure) {
       if (failure instanceof NotEnrolled) throw failure;
-      throw new NotEnrolled('Something went wrong try after some time', { cause: failure });
+      throw new NotEnrolled(this.texts.get('face_recognition.failed'), { cause: failure });
     }
   }
 

@@ -2,11 +2,12 @@ import { Component, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { TextPipe } from '../../../core/texts';
 
 /** A slide of the reports. It scrolls by itself; pulled down at its top, it asks for a new load. */
 @Component({
   selector: 'app-report-tab',
-  imports: [IonContent, IonRefresher, IonRefresherContent],
+  imports: [IonContent, IonRefresher, IonRefresherContent, TextPipe],
   template: `
     <ion-content>
       <ion-refresher
@@ -19,9 +20,9 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
       >
         <ion-refresher-content
           pullingIcon="arrow-dropdown"
-          pullingText="Pull to refresh"
+          [pullingText]="'admin_attandence.pull' | text"
           refreshingSpinner="circles"
-          refreshingText="Refreshing..."
+          [refreshingText]="'admin_attandence.refreshing' | text"
         />
       </ion-refresher>
       <ng-content />

@@ -112,7 +112,7 @@ export class EmpAttendanceStuListPage {
     ask: (user, { lesson }) => this.getStuList(lesson, user),
     offline: 'ask',
     refused: 'back',
-    title: ' Attendance Status',
+    title: this.texts.get('attendence.attendance_status'),
     crash: ['error in emp attendance stu list', 'getStuList/getLeaveData'],
   });
   protected readonly stuList = computed(() => this.list.value()?.student_list ?? []);
@@ -202,7 +202,7 @@ export class EmpAttendanceStuListPage {
       await this.navigation.leave(this.screen);
     },
     failure: () => this.tellKept(),
-    title: ' Attendance Status',
+    title: this.texts.get('attendence.attendance_status'),
     leadsTo: 'back',
   });
 

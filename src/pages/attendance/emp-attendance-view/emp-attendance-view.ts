@@ -43,7 +43,7 @@ export class EmpAttendanceViewPage {
     // Whoever comes back may have changed it.
     onEnter: true,
     refused: 'back',
-    title: ' Attendance Status',
+    title: this.texts.get('attendence.attendance_status'),
     crash: ['error in emp attendance stu list', 'getStuList/getLeaveData'],
   });
   protected readonly rows = computed(() =>
@@ -68,7 +68,7 @@ export class EmpAttendanceViewPage {
     accepted: () => this.list.reload(),
     // It may be gone already.
     refused: async ({ message }) => {
-      await this.alerts.show(' Attendance Status', message);
+      await this.alerts.show(this.texts.get('attendence.attendance_status'), message);
       this.list.reload();
     },
   });

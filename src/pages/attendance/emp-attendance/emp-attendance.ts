@@ -5,7 +5,7 @@ import { MonthTable } from '../../../components/month-table/month-table';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
 
 const [tick, cross] = ['checkmark-circle', 'close-circle'];
@@ -21,6 +21,7 @@ const icons = [undefined, tick, cross, cross, cross, tick, cross, cross, cross, 
 })
 export class EmpAttendancePage {
   private readonly dattendance = inject(AttendanceProvider);
+  private readonly texts = inject(Texts);
 
   protected readonly month = signal(thisMonth());
 
@@ -28,7 +29,7 @@ export class EmpAttendancePage {
     params: () => this.month(),
     ask: ({ uniqueid, access_token }, month) =>
       this.dattendance.getAttendanceData('Employee', '', uniqueid, month, access_token),
-    expiredButton: 'ok',
+    expiredButton: this.texts.get('alerterror.ok'),
     crash: ['error in emp attendance', 'getAttendanceData'],
   });
   protected readonly days = computed(() =>

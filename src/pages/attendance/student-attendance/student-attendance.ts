@@ -8,7 +8,7 @@ import { MonthTable } from '../../../components/month-table/month-table';
 import { PageHeader } from '../../../components/page-header';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
 
 const [tick, cross] = ['checkmark-circle', 'close-circle'];
@@ -29,6 +29,7 @@ const icons = [undefined, tick, cross, cross, cross, tick, 'time', cross, tick, 
 export class StudentAttendancePage {
   private readonly dattendance = inject(AttendanceProvider);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   private readonly firstMonth = thisMonth();
   protected readonly month = signal(this.firstMonth);
@@ -66,7 +67,7 @@ export class StudentAttendancePage {
     },
     ask: ({ active_studentuid, uniqueid, access_token }, { role, formData }) =>
       this.dattendance.getAttendanceData(role, active_studentuid, uniqueid, formData, access_token),
-    expiredButton: 'ok',
+    expiredButton: this.texts.get('alerterror.ok'),
   });
   protected readonly days = computed(() =>
     (this.attendance.value()?.attendance ?? []).map(({ date, day, type_name }) => ({

@@ -51,7 +51,7 @@ export class CalendarPage {
     params: () => (this.isApplicant() ? undefined : this.user.value()),
     ask: ({ user_type, uniqueid, uid, access_token }) =>
       this.calenprovider.getCalData(user_type, uniqueid, uid, access_token),
-    expiredButton: 'ok',
+    expiredButton: this.texts.get('alerterror.ok'),
     crash: ['error in calendar', 'getCalData'],
   });
   private readonly eventSource = computed(() =>
@@ -99,7 +99,11 @@ export class CalendarPage {
   protected readonly selectYear = once(async () => {
     const years = Array.from({ length: 36 }, (_, place) => String(2015 + place));
     const options = years.map((year) => ({ label: year, value: year }));
-    const year = await this.alerts.pickOne(' select Year', options, this.selectedYear);
+    const year = await this.alerts.pickOne(
+      this.texts.get('app.select_year'),
+      options,
+      this.selectedYear,
+    );
     if (!year) return;
     this.selectedYear = year;
     await this.selectMonth(year);

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { submission } from '../../../core/submission';
-import { type TextKey, TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import { AcademicManagementProvider } from '../../../services/academic-management-provider';
 import { SectionForm } from '../section-form';
 import { SubjectForm } from '../subject-form';
@@ -24,6 +24,7 @@ const titles: readonly TextKey[] = [
 })
 export class AcademicManagementClassUpdatePage {
   private readonly academicManagementProvider = inject(AcademicManagementProvider);
+  private readonly texts = inject(Texts);
 
   readonly status = input.required<number>();
   /** The class that gets another name, and its present one. */
@@ -35,7 +36,7 @@ export class AcademicManagementClassUpdatePage {
 
   protected readonly updateClass = submission({
     required: () => [this.course_name().trim()],
-    missing: 'Please Enter Class Name !',
+    missing: this.texts.get('admin_academicmanagent.enter_class'),
     ask: ({ uniqueid, access_token }) =>
       this.academicManagementProvider.updateAcademicManagementClass(
         { user_id: uniqueid, course_id: this.id(), course_name: this.course_name() },

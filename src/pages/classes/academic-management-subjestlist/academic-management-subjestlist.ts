@@ -15,7 +15,7 @@ import type { ApiResponse } from '../../../core/requests';
 import { Server } from '../../../core/server';
 import type { User } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   AcademicManagementProvider,
   type AcademicSection,
@@ -47,6 +47,7 @@ export class AcademicManagementSubjestlistPage {
   private readonly academicManagementProvider = inject(AcademicManagementProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   /** The section. */
   readonly details = input.required<AcademicSection>();
@@ -133,12 +134,12 @@ export class AcademicManagementSubjestlistPage {
   }
 
   protected readonly deleteSubject = this.removal(
-    () => 'Are you sure you want to delete the Subject?',
+    () => this.texts.get('admin_academicmanagent.ask_subject'),
     ({ uniqueid: user_id, access_token }, { subject_id }: AcademicSubject) =>
       this.academicManagementProvider.deleteSubjectBatchWise({ user_id, subject_id }, access_token),
   );
   protected readonly deleteElecSubject = this.removal(
-    ({ name }: ElectiveSubject) => `Are you sure you want to delete the elective subject ${name}?`,
+    ({ name }: ElectiveSubject) => this.texts.get('admin_academicmanagent.ask_elective', name),
     ({ uniqueid: user_id, access_token }, { id }: ElectiveSubject) =>
       this.academicManagementProvider.deleteEleciveSubject(
         { user_id, elective_id: id },
@@ -146,7 +147,7 @@ export class AcademicManagementSubjestlistPage {
       ),
   );
   protected readonly deleteElecGroup = this.removal(
-    ({ name }: ElectiveGroup) => `Are you sure you want to delete the elective group ${name}?`,
+    ({ name }: ElectiveGroup) => this.texts.get('admin_academicmanagent.ask_group', name),
     ({ uniqueid: user_id, access_token }, { id }: ElectiveGroup) =>
       this.academicManagementProvider.deleteEleciveGroup(
         { user_id, elective_group_id: id },
@@ -155,7 +156,7 @@ export class AcademicManagementSubjestlistPage {
   );
   protected readonly unAssignSubject = this.removal(
     ({ student_name }: StudentElective) =>
-      `Are you sure you want to un-assign the subject for student ${student_name}?`,
+      this.texts.get('admin_academicmanagent.ask_unassign', student_name),
     ({ uniqueid: user_id, access_token }, { student_elective_id }: StudentElective) =>
       this.academicManagementProvider.unAssignElective(
         { user_id, student_elective_id },

@@ -11,7 +11,7 @@ import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   type AcademicClass,
   AcademicManagementProvider,
@@ -38,6 +38,7 @@ export class AdminAcadecManagementSectionPage {
   private readonly academicManagementProvider = inject(AcademicManagementProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   /** The class as its opener knows it. */
   readonly detail = input.required<AcademicClass>();
@@ -76,7 +77,7 @@ export class AdminAcadecManagementSectionPage {
   }
 
   protected readonly deleteSections = submission({
-    question: ['Are you sure you want to delete the Section?'],
+    question: [this.texts.get('admin_academicmanagent.ask_section')],
     ask: ({ uniqueid: user_id, access_token }, { batch_id }: AcademicSection) =>
       this.academicManagementProvider.deleteSection({ user_id, batch_id }, access_token),
     failure: 'back',

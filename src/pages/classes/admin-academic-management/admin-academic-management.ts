@@ -80,7 +80,7 @@ export class AdminAcademicManagementPage {
   }
 
   protected readonly DeleteClass = submission({
-    question: ['Are you sure you want to delete this Class?'],
+    question: [this.texts.get('admin_academicmanagent.ask_class')],
     ask: ({ uniqueid: user_id, access_token }, { course_id }: AcademicClass) =>
       this.academicManagementProvider.deleteAcademicManagement(
         { user_id, course_id },

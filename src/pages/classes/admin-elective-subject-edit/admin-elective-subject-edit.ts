@@ -6,7 +6,7 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { submission } from '../../../core/submission';
-import { type TextKey, TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import {
   AcademicManagementProvider,
   type ElectiveGroup,
@@ -33,6 +33,7 @@ const titles: Record<number, TextKey> = {
 })
 export class AdminElectiveSubjectEditPage implements OnInit {
   private readonly academicManagementProvider = inject(AcademicManagementProvider);
+  private readonly texts = inject(Texts);
 
   readonly type = input.required<number>();
   /** The section. */
@@ -88,7 +89,7 @@ export class AdminElectiveSubjectEditPage implements OnInit {
             text.trim(),
           )
         : [this.group.id(), this.name().trim()],
-    missing: 'Please Fill Required Fields !',
+    missing: this.texts.get('alerterror.fill_required'),
     ask: ({ uniqueid: user_id, access_token }) => {
       const written = { batch_id: this.batch_id(), name: this.name(), code: this.code() };
       // 0 stands for a new one.

@@ -30,7 +30,6 @@ export class EmpCourseDetailsPage {
   protected readonly details = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getCourseDetail(uniqueid, this.bid(), access_token),
-    expired: 'Status',
     crash: ['error in empcourse details', 'getcourse detail'],
   });
   protected readonly students = computed(() => entriesOf(this.details.value()?.stu_list));

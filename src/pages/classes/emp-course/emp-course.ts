@@ -25,7 +25,7 @@ import { CourseProvider, type EmployeeClass } from '../../../services/course-pro
     TextPipe,
   ],
   template: `
-    <app-page-header [title]="('emp_exam_details.my' | text) + ' ' + words().course" />
+    <app-page-header [title]="'emp_exam_details.my' | text: words().course" />
 
     <ion-content>
       @for (section of entriesOf(classes.value()?.active_class_details); track section.batch_id) {
@@ -57,7 +57,6 @@ export class EmpCoursePage {
   protected readonly words = classWords();
   protected readonly classes = loaded({
     ask: ({ uniqueid, access_token }) => this.dcourse.getCourseData(uniqueid, access_token),
-    expired: 'Status',
     crash: ['error in empcourse ', 'getCourseData'],
   });
 

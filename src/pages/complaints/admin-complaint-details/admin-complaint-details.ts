@@ -52,7 +52,7 @@ export class AdminComplaintDetailsPage {
         { complaint_id: this.data().complaint_id, feedback: this.feedback() },
         access_token,
       ),
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
     accepted: () => this.thread.reload(),
   });

@@ -42,9 +42,8 @@ export class AdminComplaintsPage {
   private readonly complaintdata = loaded({
     ask: ({ access_token }) => this.stuDash.getcomplaintlist(access_token),
     onEnter: true,
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
-    expired: 'Status',
   });
   protected readonly lists = computed(() => {
     const reply = this.complaintdata.value();

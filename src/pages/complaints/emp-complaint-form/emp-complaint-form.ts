@@ -80,7 +80,7 @@ export class EmpComplaintFormPage {
       this.to_whom(),
       this.student.id(),
     ],
-    missing: [this.texts.get('message_create.titile1'), 'All fields Required'],
+    missing: [this.texts.get('message_create.titile1'), this.texts.get('alerterror.all_required')],
     ask: async ({ uniqueid, access_token }) => {
       const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
       const complaint = {
@@ -94,9 +94,9 @@ export class EmpComplaintFormPage {
       };
       return this.dcomplaint.employeeComplaint(uniqueid, complaint, access_token);
     },
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
-    title: 'Complaint Registered',
+    title: this.texts.get('emp_complaint_form.registered'),
     refused: ({ message }) => this.alerts.show(this.texts.get('attendence.Status'), message),
     leadsTo: 'back',
   });

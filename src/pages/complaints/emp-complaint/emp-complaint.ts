@@ -38,7 +38,6 @@ export class EmpComplaintPage {
       this.dcomplaint.getEmployeeComplaintData(uniqueid, access_token),
     onEnter: true,
     waiting: false,
-    expired: 'Status',
     crash: ['error in empcomplaints', 'getEmployeeComplaintData'],
   });
   protected readonly lists = computed(() => {

@@ -33,7 +33,7 @@ export class ParentAdminComplaintPage {
 
   protected readonly upload = submission({
     required: () => [this.category.id(), this.subject(), this.text()],
-    missing: [this.texts.get('message_create.titile1'), 'All fields Required'],
+    missing: [this.texts.get('message_create.titile1'), this.texts.get('alerterror.all_required')],
     ask: async ({ uniqueid, access_token }) => {
       const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
       const complaint = {

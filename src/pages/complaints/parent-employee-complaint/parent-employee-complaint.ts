@@ -43,7 +43,10 @@ export class ParentEmployeeComplaintPage {
         uniqueid,
         access_token,
       ),
-    missing: [' Status', this.texts.get('parent_employee_complaint.//subTitle')],
+    missing: [
+      this.texts.get('alerterror.status'),
+      this.texts.get('parent_employee_complaint.//subTitle'),
+    ],
     title: this.texts.get('parent_employee_complaint.title1'),
     crash: ['error in parent employee complaint', 'get emp complaintfeedback'],
   });

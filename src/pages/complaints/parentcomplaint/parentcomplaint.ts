@@ -51,7 +51,6 @@ export class ParentcomplaintPage {
       this.dcomplaint.getParentComplaintData(active_studentuid, uniqueid, access_token),
     onEnter: true,
     waiting: false,
-    expired: 'Status',
     crash,
   });
   protected readonly logs = loaded({
@@ -61,7 +60,6 @@ export class ParentcomplaintPage {
     offline: 'silent',
     waiting: false,
     failure: 'stay',
-    expired: 'Status',
     crash,
   });
   protected readonly entriesOf = entriesOf;

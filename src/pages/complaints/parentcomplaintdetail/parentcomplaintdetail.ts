@@ -36,8 +36,11 @@ export class ParentcomplaintdetailPage {
         uniqueid,
         access_token,
       ),
-    missing: ['HI User!', this.texts.get('message_create.titile1')],
-    title: ' Your feedback status !',
+    missing: [
+      this.texts.get('parentcomplaintdetail.hi_user'),
+      this.texts.get('message_create.titile1'),
+    ],
+    title: this.texts.get('parentcomplaintdetail.feedback_status'),
     crash: ['error in  parent complaint details', 'feedback'],
   });
 

@@ -24,7 +24,6 @@ export class PtComplaintFormPage {
     from: offered({
       ask: ({ uniqueid, uid, access_token }) =>
         this.complaint.getSubjectComplaintData(uniqueid, uid, access_token),
-      expired: 'Status',
     }),
     list: ({ subjects }) => subjects,
     option: ({ id, name }) => ({ value: id, label: name }),
@@ -35,7 +34,7 @@ export class PtComplaintFormPage {
 
   protected readonly upload = submission({
     required: () => [this.teacher.id(), this.subject(), this.text()],
-    missing: ['All fields Required', ''],
+    missing: [this.texts.get('alerterror.all_required'), ''],
     ask: async ({ uniqueid, access_token }) => {
       const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
       const complaint = {
@@ -46,9 +45,8 @@ export class PtComplaintFormPage {
       };
       return this.complaint.parentComplaint(uniqueid, complaint, access_token);
     },
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
-    expired: 'Status',
     title: this.texts.get('pt_complaint_form.title1'),
     leadsTo: 'back',
   });

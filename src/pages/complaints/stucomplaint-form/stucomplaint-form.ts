@@ -37,7 +37,7 @@ export class StucomplaintFormPage {
 
   protected readonly upload = submission({
     required: () => [this.category.id(), this.subject(), this.text(), this.note()],
-    missing: ['Hi User!', 'All fields Required'],
+    missing: [this.texts.get('alerterror.hi_user'), this.texts.get('alerterror.all_required')],
     ask: async ({ uniqueid, access_token }) => {
       const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
       const complaint = {
@@ -50,7 +50,7 @@ export class StucomplaintFormPage {
       };
       return this.complaint.studentComplaint(uniqueid, complaint, access_token);
     },
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
     title: this.texts.get('parent_admin_complaint.title1'),
     leadsTo: 'back',

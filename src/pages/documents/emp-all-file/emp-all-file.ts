@@ -24,13 +24,12 @@ export class EmpAllFilePage {
   protected readonly rows = computed(() => {
     const document = this.document();
     const { course, batch } = this.words();
-    const name = this.texts.get('admin_library.name');
     const hasSubject = document.subject_name !== '-';
     return [
       [this.texts.get('emp_all_file.Title'), document.title],
       [this.texts.get('emp_all_file.for_Whom'), document.placeholder],
-      [`${course} ${name}`, document.class],
-      [`${batch} ${name}`, document.section],
+      [this.texts.get('general.name_of', course), document.class],
+      [this.texts.get('general.name_of', batch), document.section],
       [this.texts.get('emp_all_file.acadameic_Year'), document.academic_year],
       [this.texts.get('emp_all_file.document_Category'), document.doc_category],
       [this.texts.get('emp_all_file.posted_by'), document.posted_by],

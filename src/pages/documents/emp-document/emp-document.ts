@@ -72,11 +72,10 @@ export class EmpDocumentPage {
   protected readonly delete = submission({
     question: [
       this.texts.get('lesson_planner_details.title1'),
-      'Do you want to delete the uploaded document?',
+      this.texts.get('emp_document.ask_delete'),
     ],
     ask: ({ uniqueid, access_token }, id: string | number) =>
       this.ddocument.deleteFile(uniqueid, id, access_token),
-    expired: 'Status',
     told: 'silent',
     leadsTo: 'back',
   });

@@ -11,16 +11,13 @@ import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
 import { DocumentProvider, type EmployeeDocument } from '../../../services/document-provider';
 
 /** Types of material that ask for more than a section. */
 const forSubject = '2';
 const forPeriod = '3';
-
-const title = 'Upload Status';
-const incomplete = 'Fields With * Are Required!';
 
 /** An employee uploads a document or study material for a section, or changes what is there. */
 @Component({
@@ -41,6 +38,7 @@ export class EmpFileuploadFormPage implements OnInit {
   private readonly ddocument = inject(DocumentProvider);
   private readonly notes = inject(Notes);
   private readonly store = inject(FileStore);
+  private readonly texts = inject(Texts);
 
   /** A document, and 1 to change it. */
   readonly firstPassed = input<EmployeeDocument>();
@@ -60,7 +58,7 @@ export class EmpFileuploadFormPage implements OnInit {
       ask: ({ uniqueid, access_token }) =>
         this.ddocument.getEmpDocumentCategory(uniqueid, access_token),
       refused: 'tell',
-      title,
+      title: this.texts.get('document.upload_status'),
     }),
     list: ({ document_category }) => document_category,
     option: ({ id, category }) => ({ value: id, label: category }),
@@ -69,7 +67,7 @@ export class EmpFileuploadFormPage implements OnInit {
   private readonly userTypes = offered({
     ask: ({ uniqueid, access_token }) => this.ddocument.getEmpDocumentUser(uniqueid, access_token),
     refused: 'tell',
-    title,
+    title: this.texts.get('document.upload_status'),
   });
   protected readonly readers = choices({
     from: this.userTypes,
@@ -93,7 +91,7 @@ export class EmpFileuploadFormPage implements OnInit {
       waiting: undefined,
       failure: 'back',
       refused: 'tell',
-      title,
+      title: this.texts.get('document.upload_status'),
       crash: ['error in emp fileuploadform ', 'getDocument class'],
     }),
     list: ({ course }) => course,
@@ -111,7 +109,7 @@ export class EmpFileuploadFormPage implements OnInit {
       ask: ({ uniqueid, access_token }) =>
         this.ddocument.studyMaterialSectionType(uniqueid, access_token),
       refused: 'tell',
-      title,
+      title: this.texts.get('document.upload_status'),
     }),
     list: ({ selection_types }) => selection_types,
     option: ({ selection_type_id, selection_type }) => ({
@@ -130,7 +128,7 @@ export class EmpFileuploadFormPage implements OnInit {
     ask: ({ uniqueid, access_token }, { scheduled_date, batch_id }) =>
       this.ddocument.getSubjectList({ user_id: uniqueid, scheduled_date, batch_id }, access_token),
     refused: 'tell',
-    title,
+    title: this.texts.get('document.upload_status'),
   });
   protected readonly subject = choice({
     from: this.lessons,
@@ -151,7 +149,7 @@ export class EmpFileuploadFormPage implements OnInit {
           access_token,
         ),
       refused: 'tell',
-      title,
+      title: this.texts.get('document.upload_status'),
     }),
     list: ({ lessons_list }) => lessons_list,
     option: ({ lesson_id, lesson_name }) => ({ value: lesson_id, label: lesson_name }),
@@ -185,13 +183,19 @@ export class EmpFileuploadFormPage implements OnInit {
       [forSubject]: [subject_id],
       [forPeriod]: [schedule_date, subject_id, lesson_plan_id, timetable],
     };
-    if (asked[this.type.id()]?.includes('')) return this.notes.toast(incomplete);
+    if (asked[this.type.id()]?.includes('')) {
+      return this.notes.toast(this.texts.get('emp_fileupload_form.fill_marked'));
+    }
     return this.create();
   }
 
   private readonly create = submission({
     required: () => [...this.fields(), this.readers.ids(), this.files()],
-    missing: ['HI User !', incomplete, 'ok'],
+    missing: [
+      this.texts.get('emp_fileupload_form.hi_user'),
+      this.texts.get('emp_fileupload_form.fill_marked'),
+      this.texts.get('alerterror.ok'),
+    ],
     ask: async ({ uniqueid, access_token }) => {
       const [file_name] = await this.store.send(this.files(), 'emp_docs_folder');
       const document = {
@@ -207,13 +211,17 @@ export class EmpFileuploadFormPage implements OnInit {
       } as const;
       return this.ddocument.filePostData(document, uniqueid, access_token);
     },
-    title,
+    title: this.texts.get('document.upload_status'),
     leadsTo: 'back',
   });
 
   private readonly update = submission({
     required: () => [...this.fields(), this.reader.id()],
-    missing: ['Hi User!', 'Fill All Required Fields', 'ok'],
+    missing: [
+      this.texts.get('alerterror.hi_user'),
+      this.texts.get('alerterror.fill_all'),
+      this.texts.get('alerterror.ok'),
+    ],
     ask: async ({ uniqueid, access_token }) => {
       const [file_name = ''] = await this.store.send(this.files(), 'emp_docs_folder');
       const document = {
@@ -227,7 +235,7 @@ export class EmpFileuploadFormPage implements OnInit {
       const { id } = this.changed()!;
       return this.ddocument.fileUpData(document, uniqueid, id, access_token);
     },
-    title,
+    title: this.texts.get('document.upload_status'),
     leadsTo: 'back',
   });
 

@@ -8,7 +8,7 @@ import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
 import { DocumentProvider } from '../../../services/document-provider';
 
@@ -30,7 +30,7 @@ import { DocumentProvider } from '../../../services/document-provider';
         <app-text-field
           required
           lines="3"
-          placeholder="Your Message"
+          [placeholder]="'general.your_message' | text"
           [label]="'ParentUpload.Details' | text"
           [(value)]="details"
         />
@@ -44,6 +44,7 @@ export class ParentUploadPage {
   private readonly ddocument = inject(DocumentProvider);
   private readonly navigation = inject(Navigation);
   private readonly store = inject(FileStore);
+  private readonly texts = inject(Texts);
 
   protected readonly category = choice({
     from: offered({
@@ -58,7 +59,11 @@ export class ParentUploadPage {
 
   protected readonly onSubmit = submission({
     required: () => [this.category.id(), this.details(), this.files()],
-    missing: ['Hi User!', 'Fill All Required Fields', 'ok'],
+    missing: [
+      this.texts.get('alerterror.hi_user'),
+      this.texts.get('alerterror.fill_all'),
+      this.texts.get('alerterror.ok'),
+    ],
     ask: async ({ uniqueid, active_studentuid, access_token }) => {
       const [name] = await this.store.send(this.files(), 'stu_docs_folder');
       const document = {
@@ -69,7 +74,7 @@ export class ParentUploadPage {
       };
       return this.ddocument.parentUpload(document, uniqueid, active_studentuid, access_token);
     },
-    title: 'Upload Status',
+    title: this.texts.get('document.upload_status'),
     leadsTo: () => this.navigation.push('ProfilePage'),
   });
 }

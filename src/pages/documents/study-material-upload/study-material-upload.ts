@@ -7,6 +7,7 @@ import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
+import { TextPipe, Texts } from '../../../core/texts';
 import { DocumentProvider } from '../../../services/document-provider';
 import { groupByKind } from '../study-material';
 import { type Tile, Tiles } from '../tiles';
@@ -14,9 +15,9 @@ import { type Tile, Tiles } from '../tiles';
 /** Where live lessons and study material begin, for those who teach and those who learn. */
 @Component({
   selector: 'app-study-material-upload',
-  imports: [IonContent, PageHeader, SwitchInstituteComponent, Tiles],
+  imports: [IonContent, PageHeader, SwitchInstituteComponent, TextPipe, Tiles],
   template: `
-    <app-page-header title="Online Sessions" />
+    <app-page-header [title]="'document.online_sessions' | text" />
     <ion-content><app-tiles [tiles]="tiles()" /></ion-content>
     <app-switch-institute />
   `,
@@ -27,13 +28,14 @@ export class StudyMaterialUploadPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   private readonly screen = this.navigation.here();
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly tiles = computed((): Tile[] => {
     const join = { icon: 'people', open: () => this.navigation.push('LiveSessionsPage') };
     const download = {
-      label: 'Download Materials',
+      label: this.texts.get('document.download_materials'),
       icon: 'md-download',
       open: () => this.downloadSessions(),
     };
@@ -41,20 +43,20 @@ export class StudyMaterialUploadPage {
       case 'Employee':
         return [
           {
-            label: 'Create Session',
+            label: this.texts.get('document.create_session'),
             icon: 'videocam',
             open: () => this.navigation.push('CreateLiveSessionsPage'),
           },
-          { label: 'Join Session', ...join },
+          { label: this.texts.get('general.join_session'), ...join },
           {
-            label: 'Upload Materials',
+            label: this.texts.get('document.upload_materials'),
             icon: 'cloud-circle',
             open: () => this.navigation.push('EmpFileuploadFormPage'),
           },
           download,
         ];
       case 'Student':
-        return [{ label: 'Join Sessions', ...join }, download];
+        return [{ label: this.texts.get('document.join_sessions'), ...join }, download];
       default:
         return [];
     }
@@ -67,7 +69,13 @@ export class StudyMaterialUploadPage {
       // Who has gone elsewhere meanwhile stays there.
       { screen: this.screen, isWanted: () => this.navigation.here() === this.screen },
     );
-    if (reply?.status === '400') await this.alerts.show('Upload Status', reply.message, 'ok');
+    if (reply?.status === '400') {
+      await this.alerts.show(
+        this.texts.get('document.upload_status'),
+        reply.message,
+        this.texts.get('alerterror.ok'),
+      );
+    }
     if (reply?.status !== '200') return;
     const documents = user_type === 'Employee' ? reply.document_list : reply.documnetList;
     await this.navigation.push('OnlineStudyMaterialPage', { allFiles: groupByKind(documents) });

@@ -6,6 +6,7 @@ import { FileField } from '../../../components/file-field';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
 import { Navigation } from '../../../core/navigation';
+import { TextPipe } from '../../../core/texts';
 import { ModalHeader } from '../modal-header';
 
 const optionsOf = (...labels: string[]) => labels.map((label) => ({ value: label, label }));
@@ -13,25 +14,37 @@ const optionsOf = (...labels: string[]) => labels.map((label) => ({ value: label
 /** A form for study material. No server takes it yet. */
 @Component({
   selector: 'app-upload-materials',
-  imports: [FileField, IonButton, IonContent, IonTextarea, ModalHeader, SelectField, TextField],
+  imports: [
+    FileField,
+    IonButton,
+    IonContent,
+    IonTextarea,
+    ModalHeader,
+    SelectField,
+    TextField,
+    TextPipe,
+  ],
   template: `
-    <app-modal-header title="Upload Study Materials" (dismissed)="dismiss()" />
+    <app-modal-header [title]="'document.upload_study_materials' | text" (dismissed)="dismiss()" />
     <ion-content>
       <form class="app-card app-form" (submit)="$event.preventDefault()">
-        <app-select-field label="Batch" [options]="batches" />
-        <app-select-field label="Subject" [options]="subjects" />
-        <app-text-field label="Title" placeholder="Enter Title..." />
+        <app-select-field [label]="'document.batch' | text" [options]="batches" />
+        <app-select-field [label]="'general.subject' | text" [options]="subjects" />
+        <app-text-field
+          [label]="'document.title' | text"
+          [placeholder]="'general.enter_title' | text"
+        />
         <ion-textarea
-          label="Description"
+          [label]="'admin_academicyear.des' | text"
           labelPlacement="stacked"
-          placeholder="Enter Description..."
+          [placeholder]="'general.enter_description' | text"
           rows="1"
           maxlength="500"
           (keyup)="resize(description)"
           #description
         />
         <app-file-field />
-        <ion-button type="submit" expand="block">Upload</ion-button>
+        <ion-button type="submit" expand="block">{{ 'document.sub' | text }}</ion-button>
       </form>
     </ion-content>
   `,

@@ -10,7 +10,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { ExamProvider, type ExamSection } from '../../../services/exam-provider';
 
 /** The classes whose exams an employee has to do with: the own one, and those taught. */
@@ -38,12 +38,13 @@ export class EmpExamPage {
   private readonly dexam = inject(ExamProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   protected readonly words = classWords();
   protected readonly EmpexamList = loaded({
     ask: ({ uniqueid, access_token }) => this.dexam.getEmpExam(uniqueid, access_token),
     refused: 'back',
-    title: 'Error',
+    title: this.texts.get('exam.error'),
     crash: ['error in emp exam ', 'getEmpExam'],
   });
 

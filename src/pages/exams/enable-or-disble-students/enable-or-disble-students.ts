@@ -45,7 +45,7 @@ import { StudentTicks } from '../student-ticks';
               <div class="app-card app-form">
                 <app-student-ticks [students]="list.students" [(value)]="selection" />
                 <ion-button expand="block" (click)="onSubmit(list.status)">
-                  {{ list.button }}
+                  {{ list.button | text }}
                 </ion-button>
               </div>
             } @else if (studentList.value()) {
@@ -69,7 +69,6 @@ export class EnableOrDisbleStudentsPage {
     params: () => this.groupId(),
     ask: ({ uniqueid, access_token }, examId) =>
       this.dexam.getMarkEnableOrDisableStudentList(uniqueid, examId, access_token),
-    expired: 'Status',
     crash: ['error in enable or disable students ', 'getstudentListData'],
   });
   /** Each with the status that its button sends: "1" disables. */
@@ -79,13 +78,13 @@ export class EnableOrDisbleStudentsPage {
       {
         students: entriesOf(reply?.enabled_marks_entry_student_list),
         none: 'Exam_Score_details.no_student_enabled' as const,
-        button: 'Disable',
+        button: 'Exam_Score_details.disable' as const,
         status: '1' as const,
       },
       {
         students: entriesOf(reply?.disabled_marks_entry_student_list),
         none: 'Exam_Score_details.no_student_disabled' as const,
-        button: 'Enable',
+        button: 'Exam_Score_details.enable' as const,
         status: '0' as const,
       },
     ];
@@ -111,7 +110,6 @@ export class EnableOrDisbleStudentsPage {
         access_token,
       ),
     waiting: false,
-    expired: 'Status',
     told: 'toast',
     accepted: () => {
       this.selection.set([]);

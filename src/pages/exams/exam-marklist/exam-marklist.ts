@@ -19,12 +19,12 @@ import { ExamProvider, type SubjectMarks } from '../../../services/exam-provider
     <ion-content>
       <div class="app-filters">
         <app-choice-field
-          placeholder="Select"
+          [placeholder]="'message_create.choose' | text"
           [label]="'emp_exam_details.exam_type' | text"
           [choice]="examType"
         />
         <app-choice-field
-          placeholder="Select"
+          [placeholder]="'message_create.choose' | text"
           [label]="'emp_exam_details.sub_type' | text"
           [choice]="subjectType"
         />

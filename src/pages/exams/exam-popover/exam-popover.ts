@@ -80,7 +80,6 @@ export class ExamPopoverPage {
         access_token,
       ),
     waiting: false,
-    expired: 'Status',
     leadsTo: 'back',
   });
 }

@@ -74,7 +74,6 @@ export class ExamScoreDetailsPage {
     onEnter: true,
     refused: 'back',
     title: this.texts.get('message_create.aler'),
-    expired: 'Status',
   });
   protected readonly scores = computed(() => {
     const reply = this.enteredScores.value();
@@ -164,7 +163,6 @@ export class ExamScoreDetailsPage {
       );
     },
     waiting: false,
-    expired: 'Status',
     told: 'toast',
     accepted: (_, result) => {
       const saved = new Map(result.map(({ student_id, mark }) => [student_id, mark]));
@@ -192,7 +190,6 @@ export class ExamScoreDetailsPage {
       return { ...(await this.publishProvider.callClearScoreAPI(request, access_token)), entered };
     },
     waiting: false,
-    expired: 'Status',
     told: 'toast',
     accepted: ({ entered }) => {
       this.takeOff(entered);

@@ -6,7 +6,7 @@ import { PageHeader } from '../../../components/page-header';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe } from '../../../core/texts';
 import {
   ExamProvider,
   type Publication,
@@ -16,11 +16,11 @@ import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
 import { StudentTicks } from '../student-ticks';
 
-const buttonNames: Record<Publication, string> = {
-  publishDate: 'Publish Date',
-  unpublishDate: 'Unpublish Date',
-  publishResult: 'Publish Result',
-  unpublishResult: 'Unpublish Result',
+const buttonNames: Record<Publication, TextKey> = {
+  publishDate: 'manage_exam.publish_date',
+  unpublishDate: 'manage_exam.unpublish_date',
+  publishResult: 'manage_exam.publish_result',
+  unpublishResult: 'manage_exam.unpublish_result',
 };
 
 /** An employee publishes an exam's dates or results for some students, or takes them back. */
@@ -37,7 +37,7 @@ const buttonNames: Record<Publication, string> = {
         @if (reply.status === '200') {
           <div class="app-card app-form">
             <app-student-ticks [students]="students()" [(value)]="selection" />
-            <ion-button expand="block" (click)="onSubmit()">{{ buttonName() }}</ion-button>
+            <ion-button expand="block" (click)="onSubmit()">{{ buttonName() | text }}</ion-button>
           </div>
         } @else {
           <app-empty-note [text]="reply.message" icon="people" />
@@ -60,7 +60,6 @@ export class IndividualPublishPage {
     params: () => this.groupId(),
     ask: ({ uniqueid, access_token }, examId) =>
       this.dexam.getStudentList(uniqueid, examId, access_token),
-    expired: 'Status',
     crash: ['error in individual publish ', 'getStudentListData'],
   });
   protected readonly students = computed(() =>
@@ -75,7 +74,6 @@ export class IndividualPublishPage {
     ask: ({ uniqueid, access_token }) =>
       this.dexam.publishStudentwise(this.publication(uniqueid), access_token),
     waiting: false,
-    expired: 'Status',
     told: 'toast',
   });
 

@@ -12,12 +12,19 @@ import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import { ExamProvider, type ManagedExam, type Publication } from '../../../services/exam-provider';
 import { PublishProvider } from '../../../services/publish-provider';
 import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
 import { type MarkEntry, groupsOf } from './mark-entries';
+
+const questions: Record<Publication, TextKey> = {
+  publishDate: 'manage_exam.ask_publish_date',
+  unpublishDate: 'manage_exam.ask_unpublish_date',
+  publishResult: 'manage_exam.ask_publish_result',
+  unpublishResult: 'manage_exam.ask_unpublish_result',
+};
 
 /** An employee sets an exam's dates, opens its marks, and publishes both. */
 @Component({
@@ -32,6 +39,7 @@ export class ManageExamPage {
   private readonly navigation = inject(Navigation);
   private readonly publishProvider = inject(PublishProvider);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   readonly exam = input.required<ExamGroupCard>();
 
@@ -47,7 +55,6 @@ export class ManageExamPage {
         access_token,
       ),
     onEnter: true,
-    expired: 'Status',
     crash: ['error in mangeexam', 'manageexam'],
   });
   protected readonly types = computed(() =>
@@ -103,7 +110,6 @@ export class ManageExamPage {
         : this.publishProvider.callResultPublishAPI(request, access_token);
     },
     waiting: false,
-    expired: 'Status',
     // Nobody knows whether it was turned over: a second tap could undo it.
     failure: 'back',
     told: 'toast',
@@ -114,9 +120,7 @@ export class ManageExamPage {
   });
 
   private readonly publish = once(async (type: Publication, mayChoose: boolean) => {
-    const verb = type.startsWith('un') ? 'Unpublish' : 'Publish';
-    const what = type.endsWith('Date') ? 'Exam Dates' : 'Result';
-    if (!(await this.alerts.confirm(`Are you sure you want to ${verb} the ${what} ?`))) return;
+    if (!(await this.alerts.confirm(this.texts.get(questions[type])))) return;
     if (!mayChoose) return this.turnOver(type);
     const exam = this.exam();
     await this.server.whenOnline(() =>

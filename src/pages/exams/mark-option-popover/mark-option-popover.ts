@@ -14,7 +14,7 @@ import type { MarkOption } from '../../../services/exam-provider';
       <div>
         @for (option of detail(); track option.id) {
           <button type="button" [attr.aria-label]="option.value" (click)="close(option.id)">
-            <img [appLazyImage]="option.name" alt="No Image Found" />
+            <img [appLazyImage]="option.name" [alt]="'manage_exam.no_image' | text" />
           </button>
         }
       </div>

@@ -67,7 +67,7 @@ export class ReportCardGenerationPage {
     ask: ({ uniqueid, access_token }, batchId) =>
       this.dexam.getExamReport(batchId, uniqueid, access_token),
     refused: 'back',
-    title: ' Status',
+    title: this.texts.get('alerterror.status'),
   });
   protected readonly students = computed(() =>
     entriesOf(this.EmpexamReport.value()?.student_details),

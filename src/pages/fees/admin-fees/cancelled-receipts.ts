@@ -36,7 +36,7 @@ export class CancelledReceipts {
     ask: ({ uniqueid, access_token }, id: string) =>
       this.attend.CancelReciptAPP({ user_id: uniqueid, id }, access_token),
     offline: 'ask',
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
     accepted: () => this.receipts.reload(),
     leadsTo: () => this.approved.emit(),

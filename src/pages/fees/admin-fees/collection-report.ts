@@ -35,7 +35,7 @@ export class CollectionReport {
     ask: ({ uniqueid, access_token }, query) =>
       this.attend.getcollectionreport({ user_id: uniqueid, ...query }, access_token),
     offline: 'ask',
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
   });
   protected readonly transactions = computed(

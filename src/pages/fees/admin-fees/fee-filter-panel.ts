@@ -88,10 +88,7 @@ export class FeeFilterPanel {
   });
 
   protected readonly kinds = computed(() =>
-    kinds.map(([kind, label]) => {
-      const name = this.texts.get(label);
-      return { kind, label: kind === 'Batch' ? `${this.words().batch} ${name}` : name };
-    }),
+    kinds.map(([kind, label]) => ({ kind, label: this.texts.get(label, this.words().batch) })),
   );
   protected readonly periods = periods;
 

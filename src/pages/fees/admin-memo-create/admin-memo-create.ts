@@ -7,7 +7,7 @@ import { DateField } from '../../../components/date-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import type { EmployeeMemo, MemoEmployees } from '../../../services/admin-dashboard/memos';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 
@@ -21,6 +21,7 @@ type Employee = NonNullable<MemoEmployees['employee_ist']>[number];
 })
 export class AdminMemoCreatePage implements OnInit {
   private readonly attsum = inject(AdminDashboardProvider);
+  private readonly texts = inject(Texts);
 
   /** 0 for a new memo, 1 to change `data`. */
   readonly flag = input.required<0 | 1>();
@@ -55,7 +56,7 @@ export class AdminMemoCreatePage implements OnInit {
       } as const;
       return this.attsum.CreateMemo(request, access_token);
     },
-    title: 'Message Status',
+    title: this.texts.get('alerterror.message_status'),
     leadsTo: 'back',
   });
 

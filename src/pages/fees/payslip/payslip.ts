@@ -41,7 +41,6 @@ export class PayslipPage {
 
   protected readonly payslip = loaded({
     ask: ({ uniqueid, access_token }) => this.dslip.getPayslipData(uniqueid, access_token),
-    expired: 'Status',
     crash: ['error in  payslip', 'getpayslipdata'],
   });
 

@@ -23,7 +23,6 @@ export class PayslipdetailsPage {
   protected readonly payslip = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dslip.getPayslipDetail(uniqueid, this.id(), access_token),
-    expired: 'Status',
     crash: ['error in  paslipdetails', 'getpayslipdetail'],
   });
 }

@@ -33,7 +33,7 @@ export class AdminEmployeeDashboardPage {
     ask: ({ uniqueid, access_token }) =>
       this.stuDash.getEmployeeDetails({ user_id: uniqueid }, access_token),
     offline: 'ask',
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
   });
 

@@ -19,7 +19,7 @@ import { Tabs } from '../../../components/tabs/tabs';
 import { maySwitchInstitute } from '../../../core/dynamic-menu-details';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import type { ReportCentreData } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { ReportCard } from './report-card';
@@ -47,11 +47,12 @@ type Card = ElementRef<HTMLElement>;
 export class AdminReportCenterPage {
   private readonly adminsum = inject(AdminDashboardProvider);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
-  protected readonly types: Option[] = [
-    { value: 'year', label: 'Year Wise Joining Staff' },
-    { value: 'gender', label: 'Gender Wise Staff' },
-  ];
+  protected readonly types = computed((): Option[] => [
+    { value: 'year', label: this.texts.get('admin_report_center.joining') },
+    { value: 'gender', label: this.texts.get('admin_report_center.gender') },
+  ]);
   protected readonly type = signal('');
   /** No server tells these figures yet. */
   protected readonly none: ChartFigures = { labels: [], series: [] };
@@ -68,7 +69,7 @@ export class AdminReportCenterPage {
     ask: ({ uniqueid, access_token }) =>
       this.adminsum.getReportCenterDashboardDetails({ user_id: uniqueid }, access_token),
     offline: 'ask',
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
   });
   protected readonly status = computed(() => {

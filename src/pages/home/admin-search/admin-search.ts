@@ -11,7 +11,7 @@ import type { FoundPerson } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { ProfileView } from '../profile-view';
 
-const pleaseWait: CallOptions = { waiting: 'Please wait...', locked: true };
+const pleaseWait: CallOptions = { waiting: 'showloder.Wait', locked: true };
 
 /** Finds students and employees of the whole institute. */
 @Component({

@@ -38,7 +38,7 @@ export class AdminStudentDashboardPage {
     ask: ({ uniqueid, access_token }) =>
       this.stuDash.getStudentDashboardDetails({ user_id: uniqueid }, access_token),
     offline: 'ask',
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
     refused: 'tell',
   });
@@ -46,7 +46,7 @@ export class AdminStudentDashboardPage {
   /** The institute has its own word for a class. */
   protected readonly caption = computed(() => {
     const { course = '' } = this.user.value()?.dynamic_menu_details?.course_batch ?? {};
-    return `${course} ${this.texts.get('admin_library.name')}`;
+    return this.texts.get('general.name_of', course);
   });
 
   protected studetails(data: ClassTotal) {

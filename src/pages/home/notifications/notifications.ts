@@ -48,7 +48,6 @@ export class NotificationsPage {
   private readonly reply = loaded({
     ask: ({ uniqueid, access_token }) => this.userauth.getNotification(uniqueid, access_token),
     onEnter: true,
-    expired: 'Status',
   });
   protected readonly notifications = computed(() => {
     const user = this.user.value();

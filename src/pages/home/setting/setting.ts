@@ -25,7 +25,9 @@ export class SettingPage {
   private readonly texts = inject(Texts);
 
   protected readonly language = once(async () => {
-    if (!this.network.online()) return this.server.showShortOffline('Network Status');
+    if (!this.network.online()) {
+      return this.server.showShortOffline(this.texts.get('network.status'));
+    }
     const current = this.texts.language();
     const language = await this.alerts.pickOne(
       this.texts.get('app.language'),

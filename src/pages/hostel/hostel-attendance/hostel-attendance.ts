@@ -100,7 +100,10 @@ export class HostelAttendancePage {
 
   protected readonly onSubmit = submission({
     required: () => [this.session() === '0' ? '' : this.session(), this.present()],
-    missing: [this.texts.get('attendence.Status'), 'kindly select required Fields', 'OK'],
+    missing: [
+      this.texts.get('attendence.Status'),
+      this.texts.get('HostelAttendance.fill_required'),
+    ],
     ask: ({ uniqueid: user_id, access_token }) => {
       const rollCall = { student_id: this.present(), session: this.session(), present: 1 } as const;
       return this.dhostel.postHostelAttendance({ user_id, ...rollCall }, access_token);

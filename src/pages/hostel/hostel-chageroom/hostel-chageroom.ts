@@ -7,7 +7,7 @@ import { PageHeader } from '../../../components/page-header';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { HostelProvider } from '../../../services/hostel-provider';
 
 type Id = string | number;
@@ -40,6 +40,7 @@ type Id = string | number;
 })
 export class HostelChageroomPage {
   private readonly dhostel = inject(HostelProvider);
+  private readonly texts = inject(Texts);
 
   private readonly hosteldetails = loaded({
     ask: ({ uniqueid, access_token }) => this.dhostel.getHostelChangeData(uniqueid, access_token),
@@ -70,7 +71,10 @@ export class HostelChageroomPage {
 
   protected readonly submit = submission({
     required: () => Object.values(this.changeData()),
-    missing: ['All fields Required', 'Kindly fill all fields', 'OK'],
+    missing: [
+      this.texts.get('alerterror.all_required'),
+      this.texts.get('hostel_changeroom.fill_all'),
+    ],
     ask: ({ uniqueid, access_token }) =>
       this.dhostel.changeRoom(this.changeData(), uniqueid, access_token),
     leadsTo: 'back',

@@ -20,7 +20,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
         <app-text-field
           required
           lines="3"
-          placeholder="Your Message"
+          [placeholder]="'general.your_message' | text"
           [label]="'hostel.Issue' | text"
           [(value)]="issue"
         />

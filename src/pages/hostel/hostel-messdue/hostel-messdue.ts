@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import type { MessDueEntry } from '../../../services/hostel/records';
 import { HostelProvider } from '../../../services/hostel-provider';
 
@@ -40,6 +40,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
 })
 export class HostelMessduePage {
   private readonly dhostel = inject(HostelProvider);
+  private readonly texts = inject(Texts);
 
   protected readonly entriesOf = entriesOf;
 
@@ -47,7 +48,7 @@ export class HostelMessduePage {
     ask: ({ uniqueid, access_token }) => this.dhostel.getMessData(uniqueid, access_token),
     waiting: false,
     refused: 'back',
-    title: ' Error!',
+    title: this.texts.get('alerterror.refused'),
     crash: ['error in hostel mess', 'getMessbill'],
   });
 

@@ -32,13 +32,13 @@ import { HostelProvider } from '../../../services/hostel-provider';
         />
         @if (isEmployee.value()) {
           <app-choice-field
-            placeholder="Select Student"
+            [placeholder]="'hostelOutPass.select_student' | text"
             [label]="'hostelOutPass.student_name' | text"
             [choice]="student"
           />
         }
         <app-text-field [label]="'hostelfeedback.reason' | text" [(value)]="reason" />
-        <app-date-field label="Return" [(value)]="return_date" />
+        <app-date-field [label]="'hostelOutPass.return' | text" [(value)]="return_date" />
         <ion-button type="submit" expand="block">{{ 'hostelfeedback.post' | text }}</ion-button>
       </form>
     </ion-content>

@@ -10,7 +10,7 @@ import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 
-const pleaseWait = { offline: 'ask', waiting: 'Please wait...', locked: true } as const;
+const pleaseWait = { offline: 'ask', waiting: 'showloder.Wait', locked: true } as const;
 
 /** Adds a category, a location or a vendor to the inventory: whichever list it was opened from. */
 @Component({

@@ -118,7 +118,10 @@ export class EmpLeavePopoverPage {
 
   private cancel(leaveId: Id) {
     return this.server.whenOnline(async () => {
-      const question = ['Confirm Leave', 'Do you want to Cancel the Leave?', 'OK'] as const;
+      const question = [
+        this.texts.get('emp_leaves.confirm'),
+        this.texts.get('emp_leaves.ask_cancel'),
+      ] as const;
       if (!(await this.alerts.confirm(...question))) return this.close();
       await this.sendInSilence((user_id, token) =>
         this.empLeave.getCancelLeaveData(user_id, leaveId, token),

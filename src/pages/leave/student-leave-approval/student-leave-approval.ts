@@ -23,7 +23,7 @@ export class StudentLeaveApprovalPage {
   protected readonly leaves = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.empLeave.stuEmpLeaveList({ user_id: uniqueid }, access_token),
-    waiting: 'Loading Please Wait...',
+    waiting: 'showloder.loading_list',
     crash: ['error in empstuleave approval', 'getleavedata'],
   });
   protected readonly stuLeave = recordOpener(this.leaves);

@@ -11,7 +11,7 @@ import { today } from '../../../core/dates';
 import { Notes } from '../../../core/notes';
 import type { ApiResponse } from '../../../core/requests';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { LiveSessionProvider } from '../../../services/live-session-provider';
 
 /** An employee schedules a class that is held online. */
@@ -23,6 +23,7 @@ import { LiveSessionProvider } from '../../../services/live-session-provider';
 export class CreateLiveSessionsPage {
   private readonly liveSessionPrvdr = inject(LiveSessionProvider);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
 
   protected readonly words = classWords();
   protected readonly minDate = today();
@@ -88,14 +89,16 @@ export class CreateLiveSessionsPage {
   constructor() {
     effect(() => {
       if (this.section.id() && !untracked(this.date)) {
-        this.notes.toast('Please Fill Schedule Date ! ');
+        untracked(() => this.notes.toast(this.texts.get('live_session.fill_date')));
       }
     });
   }
 
   protected submit() {
-    if (!this.isComplete()) return this.notes.toast('Please Fill Required Fields !');
-    if (this.end() < this.start()) return this.notes.toast('Please Check Your End Time!');
+    if (!this.isComplete()) return this.notes.toast(this.texts.get('alerterror.fill_required'));
+    if (this.end() < this.start()) {
+      return this.notes.toast(this.texts.get('live_session.check_end'));
+    }
     return this.save();
   }
 

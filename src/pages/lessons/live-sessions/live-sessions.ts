@@ -16,13 +16,8 @@ import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type LiveSession, LiveSessionProvider } from '../../../services/live-session-provider';
 
-/** A section by its id; "0" stands for all. */
-interface Filter {
-  value: string;
-  label: string;
-}
-
-const all: Filter = { value: '0', label: 'All' };
+/** Stands for all sections. */
+const all = '0';
 
 /** The classes that are held online, to join. Employees can narrow them down to one section. */
 @Component({
@@ -52,12 +47,12 @@ export class LiveSessionsPage {
     },
   });
   /** Undefined until an employee's sections are known. */
-  protected readonly filter = signal<Filter | undefined>(undefined);
+  protected readonly filter = signal<string | undefined>(undefined);
 
   protected readonly reply = loaded({
     params: () => {
-      const id = this.isEmployee() ? this.filter()?.value : this.role.value() && all.value;
-      return id === all.value ? '' : id;
+      const id = this.isEmployee() ? this.filter() : this.role.value() && all;
+      return id === all ? '' : id;
     },
     ask: ({ uniqueid, access_token }, batch_id) =>
       this.liveSessionPrvdr.getSessionList(
@@ -72,19 +67,25 @@ export class LiveSessionsPage {
     return reply && entriesOf(reply.live_sessions_list);
   });
 
-  protected readonly chooseClass = once(async () => {
-    const sections = entriesOf(this.classes.value()?.batches).map(({ id, course_name, batch }) => ({
+  private readonly options = computed(() => [
+    { value: all, label: this.texts.get('general.select') },
+    ...entriesOf(this.classes.value()?.batches).map(({ id, course_name, batch }) => ({
       value: String(id),
       label: `${course_name}-${batch}`,
-    }));
-    const options = [all, ...sections];
+    })),
+  ]);
+  protected readonly chosen = computed(() =>
+    this.options().find(({ value }) => value === this.filter()),
+  );
+
+  protected readonly chooseClass = once(async () => {
     const chosen = await this.alerts.pickOne(
       this.texts.get('live_session.choose_class'),
-      options,
-      this.filter()?.value,
+      this.options(),
+      this.filter(),
     );
     if (chosen === undefined) return;
-    this.filter.set(options.find(({ value }) => value === chosen));
+    this.filter.set(chosen);
     this.reply.reload();
   });
 

@@ -5,12 +5,13 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
+import { TextPipe } from '../../../core/texts';
 import type { VideoLesson, VideoLessonSubject } from '../../../services/planner/video-lessons';
 
 /** The periods that a student has in a subject on a day, with the lessons planned for each. */
 @Component({
   selector: 'app-live-stream-comments',
-  imports: [IonButton, IonContent, PageHeader, RecordCard],
+  imports: [IonButton, IonContent, PageHeader, RecordCard, TextPipe],
   templateUrl: './live-stream-comments.html',
   styleUrl: './live-stream-comments.css',
 })

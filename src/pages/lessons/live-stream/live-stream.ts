@@ -17,7 +17,7 @@ import { PlannerProvider } from '../../../services/planner-provider';
   selector: 'app-live-stream',
   imports: [DateField, EmptyNote, IonContent, PageHeader, RecordCard, TextPipe, TryAgain],
   template: `
-    <app-page-header title="Lesson Planner" />
+    <app-page-header [title]="'newLessonPlan.video_lessons' | text" />
     <ion-content>
       <div class="app-filters">
         <app-date-field required [label]="'newLessonPlan.start' | text" [(value)]="date" />

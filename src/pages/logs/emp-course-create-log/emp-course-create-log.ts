@@ -31,7 +31,6 @@ export class EmpCourseCreateLogPage implements OnInit {
       ask: ({ uniqueid, access_token }) => this.dcourse.getLogCategory(uniqueid, access_token),
       refused: 'tell',
       title: this.title,
-      expired: 'Status',
       crash: ['error in empcourse create log', 'getlogCategory'],
     }),
     list: ({ log_categories }) => log_categories?.categories,
@@ -57,7 +56,6 @@ export class EmpCourseCreateLogPage implements OnInit {
         access_token,
       ),
     title: this.title,
-    expired: 'Status',
     leadsTo: 'back',
   });
 

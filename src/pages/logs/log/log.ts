@@ -35,7 +35,7 @@ export class LogPage {
 
   protected readonly logList = loaded({
     ask: ({ uniqueid, access_token }) => this.dlog.getLogData(uniqueid, access_token),
-    offline: () => this.server.showOffline('alert', 'OK'),
+    offline: () => this.server.showOffline(),
     crash: ['error in log', 'getlog'],
   });
   protected readonly entriesOf = entriesOf;

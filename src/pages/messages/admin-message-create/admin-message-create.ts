@@ -67,7 +67,7 @@ export class AdminMessageCreatePage {
 
   protected readonly submit: Record<Mode, (status: SendStatus) => Promise<void>> = {
     isIndividual: this.submission(
-      'Please Fill Required Fields',
+      this.texts.get('alerterror.required'),
       ({ user_id, text, status, file }, token) => {
         const [course_id, batch_id] = [this.one.course.id(), this.one.section.id()];
         const category = this.one.category();
@@ -79,7 +79,7 @@ export class AdminMessageCreatePage {
       },
     ),
     isSectionwise: this.submission(
-      'Plese Fill Required Fields',
+      this.texts.get('message_create.fill_required'),
       ({ user_id, text, status, file }, token) => {
         const [course_id, batch_id] = [this.section.course.id(), this.section.section.id()];
         const category = this.section.categories();
@@ -95,7 +95,7 @@ export class AdminMessageCreatePage {
       },
     ),
     isGroupWise: this.submission(
-      'Plese Fill Required Fields',
+      this.texts.get('message_create.fill_required'),
       ({ user_id, text, status, file }, token) => {
         const [contact_group_id, contact_id] = [this.group.group.id(), this.group.contacts.ids()];
         return this.dmessage.submitGroupwiseMsg(
@@ -106,7 +106,7 @@ export class AdminMessageCreatePage {
       this.group.contacts.ids,
     ),
     isToAll: this.submission(
-      'Plese Fill Required Fields',
+      this.texts.get('message_create.fill_required'),
       ({ user_id, text, status, file }, token) => {
         const recipients = this.all.roles.ids();
         return this.dmessage.submitRoleWiseMsg(

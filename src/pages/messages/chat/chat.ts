@@ -16,7 +16,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { Session, type User, type UserType } from '../../../core/session';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   type ChatBatchList,
   type ChatContact,
@@ -66,6 +66,7 @@ export class ChatPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   protected readonly words = classWords();
   private readonly user = resource({ loader: () => this.session.user() });
@@ -98,7 +99,7 @@ export class ChatPage {
     params: this.from_type,
     ask: ({ uniqueid, access_token }) => this.chat.getBatchList(uniqueid, access_token),
     refused: 'back',
-    title: 'Message Status',
+    title: this.texts.get('alerterror.message_status'),
   });
   private readonly courses = loaded({
     params: () => (this.from_type() === 'T' ? true : undefined),

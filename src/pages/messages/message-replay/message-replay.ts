@@ -49,7 +49,6 @@ export class MessageReplayPage {
         access_token,
       ),
     title: this.texts.get('message_create.aler'),
-    expired: 'Status',
     leadsTo: 'back',
   });
 }

@@ -39,7 +39,6 @@ export class ParentMessageDetailPage {
 
   private readonly inbox = loaded({
     ask: ({ uniqueid, access_token }) => this.dmessage.getParentMessageData(uniqueid, access_token),
-    expired: 'Status',
     crash: ['error in parentmessage details ', 'get message data'],
   });
   protected readonly messages = computed(() =>

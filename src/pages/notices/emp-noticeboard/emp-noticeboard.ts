@@ -36,7 +36,6 @@ export class EmpNoticeboardPage {
   private readonly empNoticeList = loaded({
     ask: ({ uniqueid, access_token }) => this.httpProvider.getEmpNoticeData(uniqueid, access_token),
     offline: 'ask',
-    expired: 'Status',
     crash: ['error in emp notice ', 'getEmpNoticeData'],
   });
   protected readonly own = computed(() =>

@@ -35,7 +35,6 @@ export class PopoveremployeePage {
   private readonly pnoticeList = loaded({
     ask: ({ uniqueid, access_token }) => this.httpProvider.getParentData(uniqueid, access_token),
     failure: 'silent',
-    expired: 'Status',
     crash: ['error in popoveremplouee ', ''],
   });
   protected readonly notices = computed(() =>

@@ -45,7 +45,6 @@ export class StudocPage {
       const owner = ownerOf(user, stuid) ?? '';
       return this.dprofile.getStuDoc(userId, user.user_type, user.access_token, owner, kind);
     },
-    expired: 'Status',
     // A parent may have added one.
     onEnter: true,
   });

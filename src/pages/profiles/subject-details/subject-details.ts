@@ -28,7 +28,6 @@ export class SubjectDetailsPage {
         ? this.dprofile.getStudentSubjectDetails(user.uniqueid, user.access_token, owner)
         : nobody;
     },
-    expired: 'Status',
   });
   protected readonly subjects = computed(() =>
     (this.details.value()?.subjects ?? []).map(({ name, employee }) => [name, employee]),

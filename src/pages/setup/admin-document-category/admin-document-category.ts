@@ -11,7 +11,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   type DocumentCategory,
   InstituteSetupProvider,
@@ -69,6 +69,7 @@ export class AdminDocumentCategoryPage {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   protected readonly entriesOf = entriesOf;
   protected readonly documentList = loaded({
@@ -95,7 +96,7 @@ export class AdminDocumentCategoryPage {
   }
 
   protected readonly documentDelete = submission({
-    question: ['Are you sure you want to delete this item?'],
+    question: [this.texts.get('alerterror.ask_delete')],
     ask: ({ uniqueid, access_token }, { doc_category_id }: DocumentCategory) =>
       this.admprofile.documentDeleteApiCall(uniqueid, doc_category_id, access_token),
     offline: 'short alert',

@@ -6,7 +6,7 @@ import { RadioField } from '../../../components/radio-field';
 import { TextField } from '../../../components/text-field';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   type DocumentCategory,
   InstituteSetupProvider,
@@ -40,6 +40,7 @@ import {
 export class AdminDocumentUpdatePage {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
 
   readonly detail = input<DocumentCategory>();
   /** "true": the category is changed. */
@@ -53,7 +54,7 @@ export class AdminDocumentUpdatePage {
 
   protected readonly onSubmit = submission({
     required: () => [this.name().trim(), this.userType()],
-    missing: 'Please Fill Required Fields !',
+    missing: this.texts.get('alerterror.fill_required'),
     ask: ({ uniqueid, access_token }) =>
       this.admprofile.documentUpdateAPICall(
         {
@@ -64,7 +65,7 @@ export class AdminDocumentUpdatePage {
         },
         access_token,
       ),
-    title: 'Error !',
+    title: this.texts.get('alerterror.not_saved'),
     told: 'silent',
     accepted: ({ message }) => this.notes.toast(message),
     leadsTo: 'back',

@@ -15,7 +15,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { formOf } from '../../../core/requests';
 import { submission } from '../../../core/submission';
-import { type TextKey, TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import {
   type InstituteDetails,
   InstituteSetupProvider,
@@ -58,6 +58,7 @@ export class AdminInstituteSetupPage {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly navigation = inject(Navigation);
   private readonly registration = inject(OnlineRegistrationProvider);
+  private readonly translation = inject(Texts);
 
   protected readonly texts = [
     ['org_name', 'admin_academicyear.Name', 'text'],
@@ -77,7 +78,7 @@ export class AdminInstituteSetupPage {
     ['dateformat', 'admin_academicyear.datefor'],
     ['timeformat', 'admin_academicyear.timfor'],
   ] as const satisfies [key: keyof InstituteDetails, label: TextKey][];
-  protected readonly formats = formatsAt(new Date());
+  protected readonly formats = computed(() => formatsAt(new Date(), this.translation));
   protected readonly required = required;
 
   protected readonly setUpDetails = loaded({
@@ -134,7 +135,7 @@ export class AdminInstituteSetupPage {
         const entry = this.entered()[key];
         return typeof entry === 'string' ? entry.trim() : 'unchanged';
       }),
-    missing: 'Please Fill Required Fields',
+    missing: this.translation.get('alerterror.required'),
     ask: ({ uniqueid, access_token }) =>
       this.admprofile.submitInstituteSetUpAPICall(uniqueid, formOf(this.changes()), access_token),
     offline: 'toast',

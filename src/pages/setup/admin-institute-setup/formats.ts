@@ -1,7 +1,8 @@
 import { dayText } from '../../../core/dates';
+import type { Texts } from '../../../core/texts';
 
 /** The formats in which the server can write dates and times, each shown by the present moment. */
-export function formatsAt(now: Date) {
+export function formatsAt(now: Date, texts: Texts) {
   const [year, month, date] = dayText(now).split('-');
   const time = `(${now.getHours()}:${now.getMinutes()}:${now.getSeconds()})`;
   return {
@@ -13,11 +14,14 @@ export function formatsAt(now: Date) {
     dateformat: [
       { value: 'y/m/d', label: `${year}/${month}/${date}` },
       { value: 'd M y', label: `${date}/${month}/${year}` },
-      { value: 'm/d/y', label: `default(${month}/${date}/${year})` },
+      {
+        value: 'm/d/y',
+        label: texts.get('admin_academicyear.default', `${month}/${date}/${year}`),
+      },
     ],
     timeformat: [
-      { value: 'h:i A', label: '12-hour Format' },
-      { value: 'H:i', label: '24-hour Format' },
+      { value: 'h:i A', label: texts.get('admin_academicyear.twelve_hours') },
+      { value: 'H:i', label: texts.get('admin_academicyear.twenty_four_hours') },
     ],
   };
 }

@@ -1,6 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { type Option, SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
+import { TextPipe } from '../../../core/texts';
 
 interface Parts {
   code: string;
@@ -15,10 +16,10 @@ const textOf = ({ code, number }: Parts) => code + number;
  */
 @Component({
   selector: 'app-phone-field',
-  imports: [SelectField, TextField],
+  imports: [SelectField, TextField, TextPipe],
   template: `
     <app-select-field
-      placeholder="Select"
+      [placeholder]="'message_create.choose' | text"
       [label]="country()"
       [options]="codes() ?? []"
       [disabled]="!codes()?.length"

@@ -9,7 +9,7 @@ import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   InstituteSetupProvider,
   type NationalHoliday,
@@ -38,7 +38,7 @@ import {
         />
         <app-choice-field
           required
-          placeholder="Select"
+          [placeholder]="'message_create.choose' | text"
           [label]="'admin_academicmanagent.holiday_type' | text"
           [choice]="eventType"
         />
@@ -53,6 +53,7 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly alerts = inject(Alerts);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
 
   readonly detail = input<NationalHoliday>();
   /** "true": the holiday is changed. */
@@ -86,7 +87,7 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
       this.remarks().trim(),
       ...(this.needsType() ? [this.eventType.id()] : []),
     ],
-    missing: 'Please Fill Required Fields !',
+    missing: this.texts.get('alerterror.fill_required'),
     ask: ({ uniqueid, access_token }) =>
       this.admprofile.holidaylistUpdateAPICall(
         {
@@ -99,10 +100,13 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
         },
         access_token,
       ),
-    title: 'Error !',
+    title: this.texts.get('alerterror.not_saved'),
     told: 'silent',
     failure: () =>
-      this.alerts.show(' Oops ', 'Oops! Sorry Something went wrong please try after sometime !'),
+      this.alerts.show(
+        this.texts.get('alerterror.oops'),
+        this.texts.get('admin_masterconfig.holiday_failed'),
+      ),
     accepted: ({ message }) => this.notes.toast(message),
     leadsTo: 'back',
   });

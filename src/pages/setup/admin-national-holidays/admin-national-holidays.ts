@@ -67,7 +67,7 @@ export class AdminNationalHolidaysPage {
   protected readonly changeStatus = holidaySwitch({ accepted: () => this.holidayList.reload() });
 
   protected readonly nationaliHolidayDelete = submission({
-    question: ['Are you sure you want to delete this item?'],
+    question: [this.texts.get('alerterror.ask_delete')],
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
       this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
     offline: () => this.showOffline(),

@@ -8,7 +8,7 @@ import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
-import { type TextKey, TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import {
   InstituteSetupProvider,
   type NotificationSwitch,
@@ -23,6 +23,7 @@ import {
 })
 export class AdminNotificationSettingsPage {
   private readonly admprofile = inject(InstituteSetupProvider);
+  private readonly texts = inject(Texts);
 
   protected readonly switches: readonly [NotificationSwitch, TextKey][] = [
     ['sms_enabled', 'notifications.sms'],
@@ -55,7 +56,7 @@ export class AdminNotificationSettingsPage {
         { title, [name]: value },
         access_token,
       ),
-    title: 'Error!',
+    title: this.texts.get('alerterror.not_switched'),
     told: 'silent',
     accepted: (_, title, name, value) =>
       this.settings.update((settings) =>

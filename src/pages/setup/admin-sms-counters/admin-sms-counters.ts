@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
@@ -8,7 +8,7 @@ import { SelectField } from '../../../components/select-field';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import {
   InstituteSetupProvider,
   type SmsCounterRequest,
@@ -29,13 +29,14 @@ const months = Array.from({ length: 12 }, (_, month) => ({
 })
 export class AdminSmsCountersPage {
   private readonly admprofile = inject(InstituteSetupProvider);
+  private readonly texts = inject(Texts);
 
   protected readonly entriesOf = entriesOf;
-  protected readonly kinds = [
-    { value: 'date', label: 'Date' },
-    { value: 'month', label: 'Month' },
-    { value: 'date_range', label: 'Date range' },
-  ];
+  protected readonly kinds = computed(() => [
+    { value: 'date', label: this.texts.get('message_create.date') },
+    { value: 'month', label: this.texts.get('message_create.month') },
+    { value: 'date_range', label: this.texts.get('message_create.date_range') },
+  ]);
   protected readonly months = months;
 
   /** The kind of period that can be entered. */
@@ -51,7 +52,6 @@ export class AdminSmsCountersPage {
       this.admprofile.smsCounteUpdateAPICall({ user_id, ...this.period() }, access_token),
     failure: 'stay',
     refused: 'tell',
-    title: 'Status',
   });
 
   protected changeDate(date: string) {

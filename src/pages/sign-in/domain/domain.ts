@@ -42,7 +42,6 @@ export class DomainPage {
   protected readonly continue = submission({
     ask: () => this.userauth.domainRegistration(this.domainData()),
     expired: false,
-    title: 'Status',
     told: 'silent',
     leadsTo: async ({ data }) => {
       if (!data) return;

@@ -12,7 +12,7 @@ import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
 import type { CallOptions } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
 
 /** Who forgot the password gets a code, and may choose a new one for it. */
@@ -49,6 +49,7 @@ export class ForgetPasswordPage {
   private readonly alerts = inject(Alerts);
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
   private readonly userauth = inject(UserAuthProvider);
 
   private readonly passwordData = signal({ user_name: '' });
@@ -58,29 +59,33 @@ export class ForgetPasswordPage {
 
   private readonly options: CallOptions = {
     offline: 'ask',
-    failure: ({ message }) => this.alerts.show('ForgetPassword', message, 'OK'),
+    failure: ({ message }) => this.alerts.show(this.texts.get('forgot_popover.header'), message),
     expired: false,
   };
 
   protected readonly forgetPasswordSubmit = submission({
     required: () => [this.passwordData().user_name],
-    missing: ['Hi User! ', 'Enter the username ', 'ok'],
+    missing: [
+      this.texts.get('forgot_popover.hi_user'),
+      this.texts.get('forgot_popover.enter_user'),
+      this.texts.get('alerterror.ok'),
+    ],
     ask: () => this.userauth.forget(this.passwordData()),
     ...this.options,
-    title: 'ForgetPassword',
+    title: this.texts.get('forgot_popover.header'),
     told: 'silent',
     accepted: () => this.enableOTP.set(true),
   });
 
   protected readonly otpSubmit = submission({
     required: (otp: string) => [otp],
-    missing: 'Please Enter Correct OTP',
+    missing: this.texts.get('forgot_popover.fill_otp'),
     ask: (_, otp: string) => this.userauth.otp({ ...this.passwordData(), otp }),
     ...this.options,
     told: 'silent',
     refused: ({ message }) => {
       this.notes.toast(message);
-      return this.alerts.show(message, 'Enter correct OTP', 'OK');
+      return this.alerts.show(message, this.texts.get('forgot_popover.wrong_otp'));
     },
     leadsTo: () =>
       this.navigation.push('ForgotPopoverPage', { uname: this.passwordData().user_name }),

@@ -26,15 +26,15 @@ export class ForgotPopoverPage {
   readonly uname = input.required<string>();
 
   protected readonly texts = computed<NewPasswordTexts>(() => ({
-    next: ' New Password',
-    repeated: 'Confirm password',
+    next: this.translation.get('forgot_popover.new'),
+    repeated: this.translation.get('forgot_popover.confirm'),
     save: this.translation.get('forgot_popover.OK'),
-    offline: 'Check your netwotk and try after sometime',
-    blank: 'Fields cannot be Empty..!',
-    short: 'Password should be minimum 6 character.',
-    different: 'Your New Password  and Confirm Password didnot match.please try again',
-    done: ' success',
-    ok: 'ok',
+    offline: this.translation.get('network.short'),
+    blank: this.translation.get('forgot_popover.blank'),
+    short: this.translation.get('forgot_popover.short'),
+    different: this.translation.get('forgot_popover.different'),
+    done: this.translation.get('forgot_popover.done'),
+    ok: this.translation.get('alerterror.ok'),
   }));
 
   protected readonly forgotPassword = ({ next, repeated }: NewPassword) =>

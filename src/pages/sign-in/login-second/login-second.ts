@@ -16,7 +16,7 @@ import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { SideMenus } from '../../../core/side-menus';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import type { SwitchInstituteRequest } from '../../../services/admin-dashboard/institute-switch';
@@ -26,10 +26,9 @@ import { SignIn, type SignInWords } from '../sign-in';
 import { decode, encode } from './base64';
 
 const words: SignInWords = {
-  blank: 'Hi User!',
-  refused: ' Invalid Crediantials',
-  failed: [' Oops ', 'Something  went wrong please try after some time'],
-  waiting: 'Loading...',
+  blank: 'alerterror.hi_user',
+  refused: 'login_change.refused_in_group',
+  failed: ['alerterror.oops', 'alerterror.try_later'],
 };
 
 /** Sign-in at one of a group's institutes. */
@@ -47,6 +46,7 @@ export class LoginSecondPage {
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly signIn = inject(SignIn);
+  private readonly texts = inject(Texts);
   private readonly url = inject(UrlProvider);
   private readonly userauth = inject(UserAuthProvider);
 
@@ -55,7 +55,6 @@ export class LoginSecondPage {
   protected readonly group = loaded({
     ask: () => this.userauth.getSchools({ key: EndpointConfig.school }),
     offline: 'ask',
-    waiting: 'Loading...',
     // Who is remembered can do without the list.
     failure: () => (this.domain() ? undefined : this.server.showFailure()),
     refused: 'tell',
@@ -126,7 +125,11 @@ export class LoginSecondPage {
   }
 
   private askToSelect() {
-    return this.alerts.show('Hi User!', 'please select the school.', 'ok');
+    return this.alerts.show(
+      this.texts.get('alerterror.hi_user'),
+      this.texts.get('login_change.school_first'),
+      this.texts.get('alerterror.ok'),
+    );
   }
 
   private async readDevice() {

@@ -12,9 +12,9 @@ import { UrlProvider } from '../../../core/url-provider';
 import { SignIn, type SignInWords } from '../sign-in';
 
 const words: SignInWords = {
-  blank: 'Alert',
-  refused: ' Invalid Credentials',
-  failed: [' Invalid Credentials', 'Something went wrong. Contact Admin!!'],
+  blank: 'alerterror.alert',
+  refused: 'login_change.refused',
+  failed: ['login_change.refused', 'login_change.failed'],
 };
 
 /** Sign-in at the institute that was named before. Every session ends here. */

@@ -9,7 +9,7 @@ import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { OnlineRegistrationProvider } from '../../../services/online-registration-provider';
 import { SignupOtpProvider } from '../../../services/signup-otp-provider';
 
@@ -50,6 +50,7 @@ export class SignupPage {
   private readonly notes = inject(Notes);
   private readonly otpgen = inject(SignupOtpProvider);
   private readonly registration = inject(OnlineRegistrationProvider);
+  private readonly texts = inject(Texts);
 
   protected readonly countries = countryCode.map(({ country, cc }) => ({
     value: cc,
@@ -70,7 +71,7 @@ export class SignupPage {
 
   protected readonly enterOtp = submission({
     required: () => [this.mobile(), this.country()],
-    missing: 'Please Fill Required Fields!',
+    missing: this.texts.get('mobile-no-validation.fill_required'),
     ask: () =>
       this.otpgen.otpGenearator({
         country_code: this.country(),
@@ -86,7 +87,7 @@ export class SignupPage {
 
   protected readonly submitOtp = submission({
     required: (code: string) => [digitsOf(code)],
-    missing: 'Please Enter OTP!',
+    missing: this.texts.get('mobile-no-validation.fill_otp'),
     ask: (_, code: string) =>
       this.registration.checkCorrectOtp({
         mobile: Number(this.mobile()),

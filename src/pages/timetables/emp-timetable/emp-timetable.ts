@@ -32,7 +32,6 @@ export class EmpTimetablePage {
     params: () => this.span(),
     ask: ({ uniqueid, uid, access_token }, span) =>
       this.dtime.getEmpJsonData(uniqueid, { employee_id: uid, ...span }, access_token),
-    expired: 'Status',
     crash: ['error in emp timetable', 'timedata'],
   });
   /** The server sends the periods in any order. */

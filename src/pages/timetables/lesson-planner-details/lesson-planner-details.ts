@@ -64,10 +64,9 @@ export class LessonPlannerDetailsPage {
   protected readonly mark = submission({
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.MarkLessonPlanner(uniqueid, this.planList().id, access_token),
-    expired: 'Status',
-    title: ' Success',
+    title: this.texts.get('lesson_planner_details.success'),
     refused: async ({ message }) => {
-      await this.alerts.show(' Failed', message);
+      await this.alerts.show(this.texts.get('lesson_planner_details.failed'), message);
       await this.navigation.leave(this.screen);
     },
     leadsTo: 'back',
@@ -80,7 +79,6 @@ export class LessonPlannerDetailsPage {
     ],
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.deleteLessonPlanner(uniqueid, this.planList().id, access_token),
-    expired: 'Status',
     told: 'silent',
     refused: 'back',
     leadsTo: 'back',

@@ -11,7 +11,7 @@ import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { Session, type TaughtBatch } from '../../../core/session';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { CourseProvider } from '../../../services/course-provider';
 import { TimetableProvider, type TimetableSpan } from '../../../services/timetable-provider';
 import { shownTimetable, thisWeek } from '../shown-timetable';
@@ -42,6 +42,7 @@ export class MyClassTimeTablePage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   /** Undefined until they are known. */
   protected readonly classes = signal<readonly { value: string; label: string }[] | undefined>(
@@ -78,7 +79,7 @@ export class MyClassTimeTablePage {
       const classes = this.classes() ?? [];
       const batch_id =
         classes.length > 1
-          ? await this.alerts.pickOne('Select Class', classes)
+          ? await this.alerts.pickOne(this.texts.get('general.select_class'), classes)
           : classes.at(0)?.value;
       if (batch_id) this.query.set({ batch_id, ...this.span });
     }),

@@ -36,6 +36,5 @@ export class TimetablePage {
         access_token,
         user_type === 'Parent' ? active_studentuid : uniqueid,
       ),
-    expired: 'Status',
   });
 }

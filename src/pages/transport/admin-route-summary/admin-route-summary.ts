@@ -49,7 +49,7 @@ export class AdminRouteSummaryPage {
   private readonly allotment = loaded({
     params: () => this.data().id,
     ask: (_, vehicleId) => this.stuDash.getAllotmentDetails(vehicleId),
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
     refused: 'back',
     expired: '',

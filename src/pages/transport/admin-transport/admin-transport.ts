@@ -47,7 +47,7 @@ export class AdminTransportPage {
 
   protected readonly vehicles = loaded({
     ask: ({ uniqueid, access_token }) => this.stuDash.getVehicles(uniqueid, access_token),
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
     locked: true,
     failure: 'stay',
     refused: 'back',
@@ -82,7 +82,7 @@ export class AdminTransportPage {
       this.stuDash.getVechileReport({ user_id, report_type, ...period }, access_token),
     offline: 'ask',
     // What shows at first loads by the way.
-    waiting: () => this.reportPeriod() !== this.today && 'Please wait...',
+    waiting: () => this.reportPeriod() !== this.today && 'showloder.Wait',
     failure: 'stay',
   });
 
@@ -93,7 +93,7 @@ export class AdminTransportPage {
     ask: ({ uniqueid: user_id, access_token }, period) =>
       this.stuDash.Postcancelbus({ user_id, ...period }, access_token),
     offline: 'ask',
-    waiting: () => this.cancelPeriod() !== this.today && 'Please wait...',
+    waiting: () => this.cancelPeriod() !== this.today && 'showloder.Wait',
     failure: 'stay',
   });
 

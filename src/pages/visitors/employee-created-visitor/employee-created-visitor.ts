@@ -14,7 +14,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { type VisitorEntry, VisitorProvider } from '../../../services/visitor-provider';
 import { approvalStates } from '../approval-states';
 import { visitorForms } from '../visitor-forms';
@@ -41,6 +41,7 @@ export class EmployeeCreatedVisitorPage {
   private readonly loader = inject(GlobalLoaderProvider);
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   private readonly visitor = inject(VisitorProvider);
 
   /** Each return to the screen shows today. */
@@ -51,7 +52,7 @@ export class EmployeeCreatedVisitorPage {
       this.visitor.getVisitorDateWise({ user_id: uniqueid, date }, access_token),
     onEnter: true,
     offline: 'ask',
-    waiting: 'Please wait...',
+    waiting: 'showloder.Wait',
   });
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly keepsLog = computed(() => this.user.value()?.user_type === 'Employee');
@@ -95,7 +96,10 @@ export class EmployeeCreatedVisitorPage {
 
   protected checkForTomorrow(date: string) {
     if (date > today()) {
-      return this.loader.showUserAlert('Hi User!', 'Please Choose Date Less Than Today.');
+      return this.loader.showUserAlert(
+        this.texts.get('alerterror.hi_user'),
+        this.texts.get('visitor.choose_past'),
+      );
     }
     if (date) this.date.set(date);
     return undefined;

@@ -97,7 +97,7 @@ export class VisitorCreatePage {
       params: this.seesStudent,
       ask: ({ uniqueid, access_token }) => this.dcourse.getClassesData(uniqueid, access_token),
       refused: 'tell',
-      title: ' Error! ',
+      title: this.texts.get('alerterror.error'),
     }),
     list: ({ data }) => data,
     option: ({ batch_id, course_name, batch_name }) => ({
@@ -219,19 +219,21 @@ export class VisitorCreatePage {
 
   /** What the user has still to do, if anything. */
   private missing() {
-    if (!this.kind()) return 'Please Choose Whom TO Meet !';
+    if (!this.kind()) return this.texts.get('visitor.choose_whom');
     const required = [
       ...[this.gate.id(), this.visitor_name(), this.mobile_no(), this.person.id()],
       ...[this.purpose(), this.no_of_visitor(), this.from()],
       this.seesStudent() ? this.relation() : true,
       this.hasCategory() ? this.category.id() : true,
     ];
-    if (!this.photo() || required.includes('')) return 'Please fill required filled';
+    if (!this.photo() || required.includes('')) return this.texts.get('visitor.fill_required');
     if (this.email_id() && !isEmail(this.email_id())) {
-      return 'Please Fill correct email address!';
+      return this.texts.get('visitor.valid_email');
     }
     const asksPermission =
       this.canAskPermission() && this.isAtGate() && !this.seesStudent() && !this.email_id();
-    return asksPermission && !this.need_permission() ? 'Please Choose Permission!' : undefined;
+    return asksPermission && !this.need_permission()
+      ? this.texts.get('visitor.choose_permission')
+      : undefined;
   }
 }
