@@ -38,6 +38,28 @@ const arrows = rooms.slice(1).map((room, i) => ({
   },
 }));
 
+/** Texts that would stay English in every language. */
+const literals = (...selectors) => ({
+  'no-restricted-syntax': [
+    'error',
+    ...selectors.map((selector) => ({
+      selector,
+      message: "What users read stands in assets/i18n, for all languages: 'app.ok' | text.",
+    })),
+  ],
+});
+/** Keys of texts and addresses of pictures are none, nor is the app's own name. */
+const words = '[value=/[a-z]/i]:not([value=/^(Velo$|[^.]+[.][^. ])/])';
+const templateLiterals = literals(
+  `Text${words}`,
+  'BoundText[value.source=/(^|}})[^{]*[a-z]{2}[^{]*({{|$)/i]',
+  `TextAttribute[name=/^(alt|aria-label|heading|label|placeholder|text|title)$/]${words}`,
+);
+const codeLiterals = literals(
+  `CallExpression[callee.object.property.name=/^(alerts|notes)$/] > Literal${words}`,
+  `Property[key.name=/^(button|header|label|missing|text|title)$/] > Literal${words}`,
+);
+
 export default defineConfig(
   { ignores: ['dist/', 'node_modules/', '.angular/', 'android/', 'ios/'] },
   {
@@ -58,6 +80,7 @@ export default defineConfig(
     files: ['src/**/*.ts'],
     extends: [angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
+    rules: codeLiterals,
   },
   ...arrows,
   {
@@ -67,6 +90,7 @@ export default defineConfig(
       // Items and buttons of the framework answer to the keyboard by themselves.
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
+      ...templateLiterals,
     },
   },
 );
