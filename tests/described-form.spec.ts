@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
 import {
   type Entry,
@@ -225,6 +226,14 @@ for (const { when, codes, shows } of [
   });
 }
 
+const table = readFileSync('src/assets/i18n/en.json', 'utf8');
+const english = JSON.parse(table) as Record<string, Record<string, string>>;
+const texts = {
+  get(key: string, value: string | number = '') {
+    const [namespace, name] = key.split('.');
+    return english[namespace][name].replace('{}', String(value));
+  },
+};
 const forms = { registration, detailsEdit, admission };
 const idNumber = 'stu_enquirer_documents_qatari_id_number';
 const missing = ' Please Fill Required Fields';
@@ -281,11 +290,11 @@ for (const [form, given, faults] of [
   test(`${form} judges entries of ${JSON.stringify(given)}`, () => {
     const found = Object.keys(faults).map((value) => [
       value,
-      faultIn([entry(given, value)], forms[form])?.message,
+      faultIn([entry(given, value)], forms[form], texts)?.message,
     ]);
     expect(Object.fromEntries(found)).toEqual(faults);
     // Where there is nothing to enter, nothing is wrong.
-    expect(faultIn([entry(given, '', false)], forms[form])).toBeUndefined();
+    expect(faultIn([entry(given, '', false)], forms[form], texts)).toBeUndefined();
   });
 }
 

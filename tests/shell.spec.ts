@@ -34,7 +34,7 @@ test('Arabic runs from right to left', async ({ openApp, page }) => {
   await openApp();
   await store(page, 'language', 'ar');
   await page.reload();
-  await expect(page.getByPlaceholder('Domain Name')).toBeVisible();
+  await expect(page.getByPlaceholder('اسم النطاق')).toBeVisible();
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
 });
 

@@ -10,7 +10,7 @@ import {
 import { IonButton } from '@ionic/angular/ion-button';
 import { Alerts } from '../../core/alerts';
 import { Notes } from '../../core/notes';
-import { TextPipe } from '../../core/texts';
+import { TextPipe, Texts } from '../../core/texts';
 import type { DynamicFormDescriptor } from '../../services/dynamic-field-provider';
 import type { Choice } from '../choice/choice';
 import { EmptyNote } from '../empty-note';
@@ -47,6 +47,7 @@ export class DescribedForm {
   private readonly alerts = inject(Alerts);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly notes = inject(Notes);
+  private readonly texts = inject(Texts);
 
   /** Undefined until the server has answered. */
   readonly description = input.required<DynamicFormDescriptor | undefined>();
@@ -68,7 +69,7 @@ export class DescribedForm {
 
   protected async submit() {
     const entries = this.fields().map((field) => field.entry());
-    const fault = faultIn(entries, this.rules());
+    const fault = faultIn(entries, this.rules(), this.texts);
     if (!fault) {
       const isLast = this.screen() === this.screens().length - 1;
       return this.submitted.emit({ isLast, parts: partsOf(entries, this.rules()) });

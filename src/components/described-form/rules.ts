@@ -1,3 +1,4 @@
+import type { Texts } from '../../core/texts';
 import type { DynamicFormField, DynamicFormGroup } from '../../services/dynamic-field-provider';
 
 type Control = 'text' | 'long text' | 'e-mail' | 'choice' | 'box' | 'day' | 'file' | 'mobile';
@@ -125,30 +126,42 @@ export interface Fault {
   message: string | readonly [title: string, message: string, button?: string];
 }
 
-export function faultIn(entries: readonly Entry[], rules: FormRules): Fault | undefined {
+export function faultIn(
+  entries: readonly Entry[],
+  rules: FormRules,
+  texts: Pick<Texts, 'get'>,
+): Fault | undefined {
   for (const entry of entries) {
-    const message = messageFor(entry, rules);
+    const message = messageFor(entry, rules, texts);
     if (message) return { entry, message };
   }
   return undefined;
 }
 
-function messageFor(entry: Entry, rules: FormRules): Fault['message'] | undefined {
+function messageFor(
+  entry: Entry,
+  rules: FormRules,
+  texts: Pick<Texts, 'get'>,
+): Fault['message'] | undefined {
   const { field, value, canBeFilled } = entry;
   const { elevenDigits, namesFaults } = rules;
   if (value instanceof File || !canBeFilled) return undefined;
   if (isRequired(entry, rules) && ['', ...(rules.blanks ?? [])].includes(value)) {
     return namesFaults
-      ? ['Hi User!', ` Please Fill ${field.title}`]
-      : ' Please Fill Required Fields';
+      ? [texts.get('alerterror.hi_user'), texts.get('admission_details.fill_field', field.title)]
+      : texts.get('admission_details.fill_required');
   }
   if (elevenDigits && field.name.includes(elevenDigits)) {
-    return /^\d{11}$/.test(value) ? undefined : 'Qatari ID should be exactly 11 digits';
+    return /^\d{11}$/.test(value) ? undefined : texts.get('admission_details.eleven_digits');
   }
   if (!value || !isForEmail(entry, rules) || isEmail(value)) return undefined;
   return namesFaults
-    ? ['Hi User!', 'Please check your email addresses ! ', 'ok']
-    : 'Please Provide Valid Email Address!';
+    ? [
+        texts.get('alerterror.hi_user'),
+        texts.get('admission_details.check_emails'),
+        texts.get('alerterror.ok'),
+      ]
+    : texts.get('admission_details.valid_email');
 }
 
 function isForEmail(entry: Entry, rules: FormRules) {
