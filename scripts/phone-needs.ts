@@ -110,8 +110,8 @@ for (const name of Object.keys(dependencies)) {
 const sound = 'android/app/src/main/res/raw/me_too.wav';
 if (!existsSync(sound)) faults.push(`${sound} is missing`);
 
+// `npm run phones` brings id and version over to iOS.
 const { appId, appName } = parse<{ appId: string; appName: string }>('capacitor.config.json');
-expect('Android', read('android/app/build.gradle'), [`applicationId "${appId}"`]);
 expect('Android', read('android/app/src/main/res/values/strings.xml'), [`>${appName}<`]);
 expect('iOS', info, [`<string>${appName}</string>`]);
 expect('iOS', project, [

@@ -2,12 +2,13 @@
 import { execFileSync } from 'node:child_process';
 import { readFileSync, writeFileSync } from 'node:fs';
 
-const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
+const parse = (file: string) => JSON.parse(readFileSync(file, 'utf8')) as Record<string, string>;
+
+// Android's project reads them by itself.
 const project = 'ios/App/App.xcodeproj/project.pbxproj';
-// Android's project reads it by itself.
-writeFileSync(
-  project,
-  readFileSync(project, 'utf8').replace(/(MARKETING_VERSION = ).*;/g, `$1${version};`),
-);
+const settings = readFileSync(project, 'utf8')
+  .replace(/(MARKETING_VERSION = ).*;/g, `$1${parse('package.json').version};`)
+  .replace(/(PRODUCT_BUNDLE_IDENTIFIER = ).*;/g, `$1${parse('capacitor.config.json').appId};`);
+writeFileSync(project, settings);
 
 execFileSync('cap', ['sync'], { stdio: 'inherit' });
