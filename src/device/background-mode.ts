@@ -7,7 +7,6 @@ const channel = { id: 'hidden', name: 'In the background', importance: 2 };
 const notice = {
   id: 1,
   title: 'Velo',
-  body: '',
   smallIcon: 'ic_notification',
   notificationChannelId: channel.id,
   silent: true,
@@ -20,11 +19,12 @@ let end: ReturnType<typeof setTimeout> | undefined;
 
 /** Lets the app go on while it is not shown. Only Android can; elsewhere it goes on when opened. */
 export const backgroundMode = {
-  async enable() {
+  /** Android tells its user why. */
+  async enable(reason: string) {
     if (isOn || !Capacitor.isPluginAvailable('ForegroundService')) return;
     try {
       await service.createNotificationChannel(channel);
-      await service.startForegroundService(notice);
+      await service.startForegroundService({ ...notice, body: reason });
       isOn = true;
       end = setTimeout(() => void backgroundMode.disable(), longest);
     } catch (failure) {
