@@ -26,6 +26,11 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
       font-weight: 650;
     }
 
+    /* Servers write "Pending" and "approved" side by side. */
+    :host::first-letter {
+      text-transform: uppercase;
+    }
+
     :host([hidden]) {
       display: none;
     }
@@ -41,8 +46,8 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
     }
 
     :host(.waiting) {
-      background: var(--velo-waiting-ground);
-      color: var(--velo-waiting);
+      background: color-mix(in srgb, var(--velo-talk) 8%, var(--velo-paper));
+      color: var(--velo-talk);
     }
   `,
   host: { '[class]': 'shown()', '[hidden]': '!shown()' },

@@ -31,7 +31,6 @@ import { recordOpener } from '../record-opener';
     TextPipe,
   ],
   templateUrl: './admin-leave-request.html',
-  styleUrl: '../leave.css',
 })
 export class AdminLeaveRequestPage {
   private readonly adminsum = inject(AdminDashboardProvider);

@@ -39,7 +39,6 @@ const forms = {
     TextPipe,
   ],
   templateUrl: './emp-leave-new.html',
-  styleUrl: '../leave.css',
 })
 export class EmpLeaveNewPage {
   private readonly empLeave = inject(LeaveProvider);

@@ -45,7 +45,6 @@ import { tones } from '../tones';
       />
     </ion-content>
   `,
-  styleUrl: '../leave.css',
 })
 export class StudentLeavePage {
   private readonly empLeave = inject(LeaveProvider);
