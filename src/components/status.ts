@@ -46,8 +46,8 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
     }
 
     :host(.waiting) {
-      background: color-mix(in srgb, var(--velo-talk) 8%, var(--velo-paper));
-      color: var(--velo-talk);
+      background: var(--velo-waiting-ground);
+      color: var(--velo-waiting);
     }
   `,
   host: { '[class]': 'shown()', '[hidden]': '!shown()' },

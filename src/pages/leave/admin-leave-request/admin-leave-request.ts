@@ -31,6 +31,7 @@ import { recordOpener } from '../record-opener';
     TextPipe,
   ],
   templateUrl: './admin-leave-request.html',
+  styleUrl: '../leave.css',
 })
 export class AdminLeaveRequestPage {
   private readonly adminsum = inject(AdminDashboardProvider);

@@ -27,6 +27,7 @@ import { recordOpener } from '../record-opener';
     TextPipe,
   ],
   templateUrl: './emp-leave-new-request.html',
+  styleUrl: '../leave.css',
 })
 export class EmpLeaveNewRequestPage {
   private readonly empLeave = inject(LeaveProvider);

@@ -39,6 +39,7 @@ const forms = {
     TextPipe,
   ],
   templateUrl: './emp-leave-new.html',
+  styleUrl: '../leave.css',
 })
 export class EmpLeaveNewPage {
   private readonly empLeave = inject(LeaveProvider);

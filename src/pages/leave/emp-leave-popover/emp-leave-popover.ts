@@ -31,7 +31,7 @@ const both = ['Approve', 'Reject'];
   selector: 'app-emp-leave-popover',
   imports: [Detail, Details, IonButton, PopoverFrame, Status, TextPipe],
   templateUrl: './emp-leave-popover.html',
-  styleUrl: './emp-leave-popover.css',
+  styleUrls: ['../leave.css', './emp-leave-popover.css'],
 })
 export class EmpLeavePopoverPage {
   private readonly adminsum = inject(AdminDashboardProvider);

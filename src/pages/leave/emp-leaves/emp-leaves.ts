@@ -30,7 +30,7 @@ import { lowerCaseTones } from '../tones';
     TextPipe,
   ],
   templateUrl: './emp-leaves.html',
-  styleUrl: './emp-leaves.css',
+  styleUrls: ['../leave.css', './emp-leaves.css'],
 })
 export class EmpLeavesPage {
   private readonly empLeave = inject(LeaveProvider);

@@ -45,6 +45,7 @@ import { tones } from '../tones';
       />
     </ion-content>
   `,
+  styleUrl: '../leave.css',
 })
 export class StudentLeavePage {
   private readonly empLeave = inject(LeaveProvider);
