@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, choose, posted, posts, screen, slide, stored } from './page.ts';
+import { alert, posted, posts, screen, slide, stored } from './page.ts';
 
 const language = (page: Page) => page.locator('app-setting .app-card');
 
@@ -83,7 +83,10 @@ test('a number typed with Arabic digits is sent as servers know it', async ({
   await openAs('applicant');
   await speak(page, 'ar');
   await openScreen('NewregistrationPage');
-  await choose(screen(page), 'Qatar');
+  await screen(page).locator('ion-select').click();
+  await alert(page).getByRole('radio', { name: 'Qatar' }).click();
+  await alert(page).getByRole('button').last().click();
+  await expect(alert(page)).toHaveCount(0);
   const mobile = screen(page).locator('input[type=tel]');
   await mobile.pressSequentially('٥٥٠١٢٣٤٩');
   await expect(mobile).toHaveValue('55012349');
@@ -115,4 +118,17 @@ test('tabs and their slides go from right to left in Arabic', async ({
   // The finger moves to the left: what lies at the right comes back.
   await slides.evaluate((slides) => slides.scrollBy(slides.clientWidth, 0));
   await isShown(1);
+});
+
+test('a build can offer more languages, each in its own words', async ({ openAs, page }) => {
+  await openAs('student', { languages: ['en', 'ar', 'kn', 'te'] });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByText('Settings').click();
+  await language(page).click();
+  await expect(alert(page).getByRole('radio')).toHaveText(['English', 'العربية', 'ಕನ್ನಡ', 'తెలుగు']);
+  await alert(page).getByRole('radio', { name: 'ಕನ್ನಡ' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'kn');
+  await language(page).click();
+  await expect(alert(page).getByRole('radio', { checked: true })).toHaveText('ಕನ್ನಡ');
 });
