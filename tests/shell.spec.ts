@@ -311,16 +311,26 @@ test('an answer that never comes is given up', async ({ openAs, page }) => {
   await expect(screens(page)).toHaveCount(1);
 });
 
-test('who goes back while a screen loads does not wait any longer', async ({ openAs, page }) => {
-  const waiting = page.locator('app-notes-view .waiting');
-  await openAs('admin');
-  await page.route('**/dashboard/students', () => undefined);
-  await button(page, 'STUDENT REPORT').click();
-  await expect(waiting).toBeVisible();
-  await page.goBack();
-  await expect(screens(page)).toHaveCount(1);
-  await expect(waiting).toHaveCount(0);
-});
+for (const [way, goBack] of [
+  ['with the device', (page: Page) => page.goBack()],
+  // It lies beneath what covers the screen.
+  ['with the arrow', (page: Page) => button(page, 'Back').click({ force: true })],
+] as const) {
+  test(`who goes back ${way} while a screen loads does not wait any longer`, async ({
+    openAs,
+    page,
+  }) => {
+    const waiting = page.locator('app-notes-view .waiting');
+    await openAs('admin');
+    await page.route('**/dashboard/students', () => undefined);
+    await button(page, 'STUDENT REPORT').click();
+    await movedIn(page, 2);
+    await expect(waiting).toBeVisible();
+    await goBack(page);
+    await expect(screens(page)).toHaveCount(1);
+    await expect(waiting).toHaveCount(0);
+  });
+}
 
 test('going back leaves a message alone, and what was typed beneath it', async ({
   openAs,
@@ -527,7 +537,7 @@ for (const { phone, listed, asks } of [
     await page.waitForTimeout(500);
     const update = page.getByRole('button', { name: 'Update' });
     if (!asks) return expect(update).toHaveCount(0);
-    await page.mouse.click(5, 5);
+    await page.mouse.click(5, 700);
     await expect(update).toBeVisible();
   });
 }

@@ -14,4 +14,14 @@ export class NotesView {
   protected readonly waiting = computed(() =>
     this.notes.waiting().findLast(({ screen }) => !screen || this.navigation.isOpen(screen)),
   );
+
+  /** A tap beside the indicator closes it. On the way back it goes back, too. */
+  protected close({ clientX, clientY }: MouseEvent) {
+    this.notes.closeWaiting();
+    document
+      .elementsFromPoint(clientX, clientY)
+      .find((element) => !element.closest('app-notes-view'))
+      ?.closest<HTMLElement>('app-page-header [slot="start"] > ion-button')
+      ?.click();
+  }
 }
