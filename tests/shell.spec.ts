@@ -4,7 +4,7 @@ import { gzipSync } from 'node:zlib';
 import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, signIn, test } from './app.ts';
-import { alert, button, closeAlert, movedIn, screens, stored } from './page.ts';
+import { alert, button, closeAlert, movedIn, screen, screens, stored, turn } from './page.ts';
 
 /** What the app keeps on the device, as it stands in the browser. */
 const store = (page: Page, key: string, value: unknown) =>
@@ -329,6 +329,28 @@ for (const [way, goBack] of [
     await goBack(page);
     await expect(screens(page)).toHaveCount(1);
     await expect(waiting).toHaveCount(0);
+  });
+}
+
+for (const [role, name, shows] of [
+  ['student', 'StudentAttendancePage', 'Details'],
+  ['student', 'HostelOutPassPage', 'Weekend at home'],
+  ['student', 'HostelFeedbackPage', 'Too much salt'],
+  ['student', 'EventsPage', 'Book week'],
+  ['parent', 'ParentcomplaintPage', 'Broken window'],
+  ['applicant', 'OnlineRegistrationStatusPage', 'Guardian: '],
+  ['applicant', 'RegistrationPage', 'First name'],
+] as const) {
+  test(`${name} asks again for what did not come`, async ({ openAs, openScreen, page }) => {
+    await openAs(role);
+    await turn(page, 'offline');
+    await openScreen(name);
+    if (role !== 'applicant') await closeAlert(page, 'Check your network');
+    const again = button(page, 'Try again').first();
+    await again.waitFor();
+    await turn(page, 'online');
+    await again.click();
+    await expect(screen(page).getByText(shows).first()).toBeVisible();
   });
 }
 
