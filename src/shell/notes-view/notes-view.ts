@@ -16,4 +16,14 @@ export class NotesView {
   );
   protected readonly waiting = computed(() => this.waits().findLast(({ text }) => text));
   protected readonly isBusy = computed(() => this.waits().length > 0);
+
+  /** A tap beside the indicator closes it. On the way back it goes back, too. */
+  protected close({ clientX, clientY }: MouseEvent) {
+    this.notes.closeWaiting();
+    document
+      .elementsFromPoint(clientX, clientY)
+      .find((element) => !element.closest('app-notes-view'))
+      ?.closest<HTMLElement>('app-page-header [slot="start"] > ion-button')
+      ?.click();
+  }
 }
