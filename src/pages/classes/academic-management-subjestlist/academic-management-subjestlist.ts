@@ -133,12 +133,17 @@ export class AcademicManagementSubjestlistPage {
   }
 
   protected readonly deleteSubject = this.removal(
-    () => 'Are you sure you want to delete the Subject?',
+    ({ subject_name }: AcademicSubject) => [
+      'Are you sure you want to delete the Subject?',
+      subject_name,
+    ],
     ({ uniqueid: user_id, access_token }, { subject_id }: AcademicSubject) =>
       this.academicManagementProvider.deleteSubjectBatchWise({ user_id, subject_id }, access_token),
   );
   protected readonly deleteElecSubject = this.removal(
-    ({ name }: ElectiveSubject) => `Are you sure you want to delete the elective subject ${name}?`,
+    ({ name }: ElectiveSubject) => [
+      `Are you sure you want to delete the elective subject ${name}?`,
+    ],
     ({ uniqueid: user_id, access_token }, { id }: ElectiveSubject) =>
       this.academicManagementProvider.deleteEleciveSubject(
         { user_id, elective_id: id },
@@ -146,7 +151,7 @@ export class AcademicManagementSubjestlistPage {
       ),
   );
   protected readonly deleteElecGroup = this.removal(
-    ({ name }: ElectiveGroup) => `Are you sure you want to delete the elective group ${name}?`,
+    ({ name }: ElectiveGroup) => [`Are you sure you want to delete the elective group ${name}?`],
     ({ uniqueid: user_id, access_token }, { id }: ElectiveGroup) =>
       this.academicManagementProvider.deleteEleciveGroup(
         { user_id, elective_group_id: id },
@@ -154,8 +159,9 @@ export class AcademicManagementSubjestlistPage {
       ),
   );
   protected readonly unAssignSubject = this.removal(
-    ({ student_name }: StudentElective) =>
+    ({ student_name }: StudentElective) => [
       `Are you sure you want to un-assign the subject for student ${student_name}?`,
+    ],
     ({ uniqueid: user_id, access_token }, { student_elective_id }: StudentElective) =>
       this.academicManagementProvider.unAssignElective(
         { user_id, student_elective_id },
@@ -175,11 +181,11 @@ export class AcademicManagementSubjestlistPage {
   }
 
   private removal<Row>(
-    question: (row: Row) => string,
+    question: (row: Row) => readonly [title: string, message?: string],
     ask: (user: User, row: Row) => Promise<ApiResponse>,
   ) {
     return submission({
-      question: (row: Row) => [question(row)],
+      question,
       ask,
       failure: 'back',
       told: 'toast',
