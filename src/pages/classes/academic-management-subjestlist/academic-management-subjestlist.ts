@@ -112,23 +112,27 @@ export class AcademicManagementSubjestlistPage {
   }
 
   protected subjectDetails(details: AcademicSubject) {
-    const data = this.subjectList.value()!;
+    const [data, about] = [this.subjectList.value()!, this.name()];
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminSubjectDetailsPage', { data, details }),
+      this.navigation.push('AdminSubjectDetailsPage', { data, details, about }),
     );
   }
 
   protected edit(details: AcademicSubject) {
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminAcademicMangaementUpdatesPage', { details, type: 5 }),
+      this.navigation.push('AdminAcademicMangaementUpdatesPage', {
+        details,
+        type: 5,
+        about: this.name(),
+      }),
     );
   }
 
   /** Adds an elective subject (2) or group (4), or changes one (3, 5). */
   protected openElective(type: 2 | 3 | 4 | 5, details?: ElectiveSubject | ElectiveGroup) {
-    const { batch_id } = this.details();
+    const [{ batch_id }, about] = [this.details(), this.name()];
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminElectiveSubjectEditPage', { details, type, batch_id }),
+      this.navigation.push('AdminElectiveSubjectEditPage', { details, type, batch_id, about }),
     );
   }
 
