@@ -8,47 +8,68 @@ import { startInstitute } from '../institute/server.ts';
 import { provideBrowser } from '../scripts/browser.ts';
 import { buildApp } from '../scripts/build.ts';
 
-const rounds = 7;
+const rounds = 8;
+/** How much slower than this machine the phone is. */
+const slowdown = 4;
+const rows = 1000;
 
 interface Costs {
   'First download, compressed (KB)': number;
   'First screen (ms)': number;
   'Open a screen (ms)': number;
-  'Scroll a long list (frames a second)': number;
+  'Open the slowest screen (ms)': number;
+  'Frames dropped in a second of scrolling': number;
 }
 
 interface Subject {
   folder: string;
   /** Something on the first screen. */
   firstScreen: string;
-  /** Leads to where screens are opened from; returns what opens the one to be timed. */
-  goToStart: (page: Page) => Promise<void>;
-  tap: string;
-  opened: string;
-  /** Leads on from there to a list of some 300 rows. */
-  goToLongList?: (page: Page) => Promise<void>;
+  /** Leads to where screens are opened from. */
+  goToStart: (page: Page, round: number) => Promise<void>;
+  /** The buttons there that open screens. */
+  buttons: string;
+  /** Leads on from there to a list of 1,000 rows. */
+  goToLongList: (page: Page) => Promise<void>;
 }
+
+const roles = ['admin', 'employee', 'parent', 'student'];
 
 const velo: Subject = {
   folder: await buildApp(),
   firstScreen: 'input[placeholder="Domain Name"]',
-  async goToStart(page) {
+  async goToStart(page, round) {
     await page.getByPlaceholder('Domain Name').fill('demo');
     await page.getByRole('button', { name: 'Continue' }).click();
-    await page.getByPlaceholder('User name').fill('admin');
+    await page.getByPlaceholder('User name').fill(roles[round % roles.length]);
     await page.getByPlaceholder('Password').fill('velo123');
     await page.getByRole('button', { name: 'Sign in' }).click();
-    await page.getByRole('button', { name: 'EMPLOYEE REPORT' }).waitFor();
-    await page.waitForTimeout(500);
+    await page.getByRole('button', { name: 'Menu' }).waitFor();
+    await page
+      .getByRole('button', { name: 'OK' })
+      .click({ timeout: 2000 })
+      .catch(() => undefined);
   },
-  tap: 'app-role-home button:has-text("EMPLOYEE REPORT")',
-  opened: 'app-admin-employee-dashboard ion-title',
+  buttons: 'app-role-home .tiles button',
   async goToLongList(page) {
-    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    const people = Array.from({ length: rows }, (_, i) => ({
+      user_type: 'student',
+      user_id: `S${i}`,
+      name: `Ananya Hegde ${i}`,
+      admission_number: `ADM${i}`,
+      course_name: 'Class 8',
+      batch_name: 'A',
+    }));
+    const headers = { 'access-control-allow-origin': '*' };
+    const json = { status: '200', message: '', data: people };
+    await page.route('**/dashboard/search', (route) => route.fulfill({ headers, json }));
     await page.getByRole('button', { name: 'Search' }).click();
     await page.getByRole('searchbox').fill('a');
     await page.keyboard.press('Enter');
-    await page.locator('app-admin-search .app-card').nth(200).waitFor();
+    await page
+      .locator('app-admin-search .app-card')
+      .nth(rows - 1)
+      .waitFor();
   },
 };
 
@@ -56,8 +77,8 @@ const emptyApp: Subject = {
   folder: buildEmptyApp(),
   firstScreen: 'app-first ion-button',
   goToStart: (page) => page.waitForTimeout(500),
-  tap: 'app-first ion-button',
-  opened: 'app-list h1',
+  buttons: 'app-first ion-button:first-child',
+  goToLongList: (page) => page.locator('app-first ion-button').last().click(),
 };
 
 const browser = await chromium.launch({ executablePath: provideBrowser() });
@@ -72,21 +93,22 @@ async function measure(subject: Subject): Promise<Costs> {
   try {
     const firstScreens: number[] = [];
     const openings: number[] = [];
-    const rates: number[] = [];
+    const dropped: number[] = [];
     for (let round = 0; round < rounds; round++) {
       const page = await newPhone(browser);
       firstScreens.push(await timeFirstScreen(page, server.url, subject.firstScreen));
-      await subject.goToStart(page);
-      openings.push(await timeOpening(page, subject.tap, subject.opened));
-      await subject.goToLongList?.(page);
-      rates.push(await scrollLongList(page));
+      await subject.goToStart(page, round);
+      openings.push(...(await timeOpenings(page, subject.buttons)));
+      await subject.goToLongList(page);
+      dropped.push(await scrollLongList(page));
       await page.context().close();
     }
     return {
       'First download, compressed (KB)': firstDownload(subject.folder),
       'First screen (ms)': median(firstScreens),
       'Open a screen (ms)': median(openings),
-      'Scroll a long list (frames a second)': median(rates),
+      'Open the slowest screen (ms)': Math.round(Math.max(...openings)),
+      'Frames dropped in a second of scrolling': median(dropped),
     };
   } finally {
     await server.stop();
@@ -98,7 +120,10 @@ async function newPhone(browser: Browser) {
     viewport: { width: 390, height: 800 },
     isMobile: true,
   });
-  return context.newPage();
+  const page = await context.newPage();
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  return page;
 }
 
 /** The page with all scripts and styles that it names. */
@@ -117,22 +142,30 @@ async function timeFirstScreen(page: Page, url: string, shown: string) {
   return page.evaluate(() => performance.now());
 }
 
-/** From the tap until the screen's title is there. */
-function timeOpening(page: Page, tap: string, opened: string) {
-  return page.locator(tap).evaluate((button, opened) => {
-    const start = performance.now();
-    (button as HTMLElement).click();
-    return new Promise<number>((resolve) => {
-      const look = () =>
-        document.querySelector(opened)
-          ? resolve(performance.now() - start)
-          : requestAnimationFrame(look);
-      look();
-    });
-  }, opened);
+/** Taps one button after the other: how long until the title of the screen that it opens shows? */
+function timeOpenings(page: Page, buttons: string) {
+  return page.evaluate(async (buttons) => {
+    const nav = document.querySelector<HTMLElement & { pop(): Promise<boolean> }>('ion-nav')!;
+    const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+    const times: number[] = [];
+    for (const button of document.querySelectorAll<HTMLElement>(buttons)) {
+      const start = performance.now();
+      button.click();
+      while (!nav.querySelector(':scope > .ion-page + .ion-page :is(ion-title, h1)')) {
+        await new Promise(requestAnimationFrame);
+        // Some buttons open something else.
+        if (performance.now() - start > 3000) break;
+      }
+      const time = performance.now() - start;
+      await pause(700);
+      if (await nav.pop()) times.push(time);
+      await pause(100);
+    }
+    return times;
+  }, buttons);
 }
 
-/** Scrolls the visible list for a second, by a thumb's speed. */
+/** Scrolls the visible list for a second, by a thumb's speed; counts the frames that came late. */
 function scrollLongList(page: Page) {
   return page.evaluate(async () => {
     type Content = HTMLElement & { getScrollElement(): Promise<HTMLElement> };
@@ -145,7 +178,7 @@ function scrollLongList(page: Page) {
       area.scrollTop += 40;
       frames++;
     }
-    return frames;
+    return Math.max(0, 60 - frames);
   });
 }
 

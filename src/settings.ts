@@ -6,6 +6,8 @@ export interface Settings {
   apiHost: string;
   /** Follows the institute's name in the host of its server: NAME-v1.SERVICE-DOMAIN. */
   serviceDomain: string;
+  /** What the language setting offers, of "en", "ar", "kn" and "te". */
+  languages: string[];
   /** Key of the institute group that the build serves; empty for single institutes. */
   school: string;
   /** Key of the one group that fines students for a single day only; empty for none. */
@@ -46,6 +48,7 @@ const build: Settings = {
   scheme: location.protocol === 'http:' ? 'http://' : 'https://',
   apiHost: location.host,
   serviceDomain: location.host,
+  languages: ['en'],
   school: '',
   schoolWithDailyFines: '',
   appleAppId: '',

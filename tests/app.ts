@@ -69,7 +69,7 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
         ([, value]) => value !== undefined,
       );
       // A small file of the app's own address, so that its storage can be filled.
-      await page.goto(`${demo.url}/assets/i18n/kn.json`);
+      await page.goto(`${demo.url}/assets/imgs/icon.svg`);
       await page.evaluate(async (values) => {
         // Another role may have been signed in before.
         await new Promise((done) => {

@@ -140,7 +140,7 @@ test('a section shows who was there in each lesson', async ({ institute, openAs,
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Summary');
-  await sections(page).and(page.locator(':enabled')).last().click();
+  await sections(page).filter({ hasText: section.classTeacher!.fullName }).click();
   await expect(absent).toHaveText([`${one.admissionNumber}${one.fullName}`]);
   await choose(page, 'Select subject', new RegExp(`^${last.name}`));
   await expect(absent).toHaveText([`${other.admissionNumber}${other.fullName}`]);

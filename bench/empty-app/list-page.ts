@@ -10,7 +10,7 @@ import { IonList } from '@ionic/angular/ion-list';
     <ion-content>
       <h1>List</h1>
       <ion-list>
-        @for (row of rows; track row) {
+        @for (row of rows(); track row) {
           <ion-item>Row {{ row }}</ion-item>
         }
       </ion-list>
@@ -18,5 +18,9 @@ import { IonList } from '@ionic/angular/ion-list';
   `,
 })
 export class ListPage {
-  protected readonly rows = Array.from({ length: 300 }, (_, i) => i + 1);
+  length = 0;
+
+  protected rows() {
+    return Array.from({ length: this.length }, (_, i) => i + 1);
+  }
 }

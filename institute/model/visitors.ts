@@ -4,7 +4,7 @@ import type { Employee, Person, Student } from './people.ts';
 import { Random } from './random.ts';
 
 export const gates = ['Main gate', 'Bus yard gate'].map((name, index) => ({ id: index + 1, name }));
-export const categories = ['Family', 'Delivery', 'Repair', 'Guest'].map((name, index) => ({
+export const categories = ['Family', 'Delivery', 'Repair', 'Guest speaker'].map((name, index) => ({
   id: index + 1,
   name,
 }));
@@ -60,9 +60,9 @@ export function makeVisits(institute: Institute): Visit[] {
     [0, 'Farida Shaikh', 'Family', 'Talk about a report card', teacher, 'No'],
     [0, 'Joseph D\u2019Souza', null, 'Brings a forgotten lunch', student, 'Yes'],
     [0, 'Anil Deshpande', 'Delivery', 'Delivery of books', colleague, 'Yes', '08:50'],
-    [0, 'Meera Iyer', 'Guest', 'Guest lesson in music', colleague, 'Yes', '08:15', '09:30'],
+    [0, 'Meera Iyer', 'Guest speaker', 'Guest lesson in music', colleague, 'Yes', '08:15', '09:30'],
     [1, 'Prakash Hegde', 'Family', 'Rehearsal for the annual day', teacher, 'No'],
-    [3, 'Latha Kumar', 'Guest', 'Eye test in class 8', colleague, 'Yes'],
+    [3, 'Latha Kumar', 'Guest speaker', 'Eye test in class 8', colleague, 'Yes'],
   ];
   return visits.map(
     ([from, name, category, purpose, host, state, inTime = null, outTime = null], index) => ({

@@ -8,6 +8,7 @@ import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
+import { settings } from '../../../settings';
 
 /** Lets the user choose the language of the app. */
 @Component({
@@ -25,10 +26,19 @@ export class SettingPage {
 
   protected readonly language = once(async () => {
     if (!this.network.online()) return this.server.showShortOffline('Network Status');
-    const languages = [{ label: 'English', value: 'en' }];
-    const language = await this.alerts.pickOne(this.texts.get('app.language'), languages, 'en');
+    const current = this.texts.language();
+    const language = await this.alerts.pickOne(
+      this.texts.get('app.language'),
+      settings.languages.map((code) => ({ label: nameOf(code), value: code })),
+      settings.languages.includes(current) ? current : settings.languages[0],
+    );
     if (!language) return;
     void this.session.write({ language });
     await this.texts.use(language);
   });
+}
+
+/** A language in its own words. */
+function nameOf(code: string) {
+  return new Intl.DisplayNames(code, { type: 'language' }).of(code) ?? code;
 }
