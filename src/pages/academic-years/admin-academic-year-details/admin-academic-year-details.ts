@@ -71,7 +71,7 @@ export class AdminAcademicYearDetailsPage {
   });
 
   protected readonly AcademicYearDelete = submission({
-    question: ['Are you sure you want to deactivate this year?'],
+    question: ({ name }: AcademicYear) => ['Are you sure you want to deactivate this year?', name],
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.deleteAcademicYear({ id, user_id: uniqueid }, access_token),
     failure: 'back',

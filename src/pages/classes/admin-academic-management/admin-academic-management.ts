@@ -80,7 +80,10 @@ export class AdminAcademicManagementPage {
   }
 
   protected readonly DeleteClass = submission({
-    question: ['Are you sure you want to delete this Class?'],
+    question: ({ course_name }: AcademicClass) => [
+      'Are you sure you want to delete this Class?',
+      course_name,
+    ],
     ask: ({ uniqueid: user_id, access_token }, { course_id }: AcademicClass) =>
       this.academicManagementProvider.deleteAcademicManagement(
         { user_id, course_id },

@@ -95,7 +95,10 @@ export class AdminDocumentCategoryPage {
   }
 
   protected readonly documentDelete = submission({
-    question: ['Are you sure you want to delete this item?'],
+    question: ({ doc_category_name }: DocumentCategory) => [
+      'Are you sure you want to delete this item?',
+      doc_category_name,
+    ],
     ask: ({ uniqueid, access_token }, { doc_category_id }: DocumentCategory) =>
       this.admprofile.documentDeleteApiCall(uniqueid, doc_category_id, access_token),
     offline: 'short alert',

@@ -67,7 +67,10 @@ export class AdminNationalHolidaysPage {
   protected readonly changeStatus = holidaySwitch({ accepted: () => this.holidayList.reload() });
 
   protected readonly nationaliHolidayDelete = submission({
-    question: ['Are you sure you want to delete this item?'],
+    question: ({ national_holiday_name }: NationalHoliday) => [
+      'Are you sure you want to delete this item?',
+      national_holiday_name,
+    ],
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
       this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
     offline: () => this.showOffline(),
