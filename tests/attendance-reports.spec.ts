@@ -236,7 +236,7 @@ test('the last choice counts, whatever is answered last', async ({ institute, op
   await expect(figures(page).first()).not.toBeEmpty();
   const releaseReport = await hold(page, 'class-report');
   await choose(page, 'Select class', 'Class 8');
-  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
   await expect(figures(page)).toHaveCount(0);
   await choose(page, 'Select class', 'UKG');
   await expect(figures(page).first()).toHaveText(total);
