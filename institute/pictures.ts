@@ -4,13 +4,14 @@ import { Random } from './model/random.ts';
 
 /**
  * The drawing under a file name: "logo.svg", "header.svg", a person's id as in "S1001.svg", or
- * "photo-" and any words, which give a view of their own.
+ * "photo-" and any words, which give a view of their own, or "slip-" and the amount paid in at a bank.
  */
 export function picture(institute: Institute, file: string) {
   const name = file.replace(/\.svg$/, '');
   if (name === 'logo') return logo;
   if (name === 'header') return header;
   if (name.startsWith('photo-')) return view(name);
+  if (name.startsWith('slip-')) return slip(name.slice(5));
   const person = institute.people.find(name);
   return person && portrait(person);
 }
@@ -69,6 +70,19 @@ function view(name: string) {
     `<path fill="${random.pick(skies)}" d="M0 0h600v400H0z"/>
     <circle cx="${random.between(80, 520)}" cy="${random.between(110, 170)}" r="${random.between(28, 50)}" fill="#ffcf7d"/>
     ${hill(260)}${hill(330)}${flags.join('')}`,
+  );
+}
+
+function slip(amount: string) {
+  const line = (y: number, label: string, text = '') =>
+    `<path d="M40 ${y + 14}h520" stroke="#b9c4cc"/><text x="40" y="${y}">${label}</text><text x="560" y="${y}" text-anchor="end" font-weight="700">${text}</text>`;
+  return svg(
+    '0 0 600 400',
+    `<path fill="#f3f7ee" d="M0 0h600v400H0z"/><path fill="#3f51a3" d="M0 0h600v70H0z"/>
+    <g font-family="sans-serif" font-size="26" fill="#2b3640"><text x="40" y="45" fill="#fff">Cash deposit</text>
+    ${line(130, 'Account', '0042 1180 77')}${line(190, 'Paid in', amount)}${line(250, 'By', 'School office')}${line(330, 'Signature')}</g>
+    <circle cx="470" cy="310" r="46" fill="none" stroke="#a33a5e" stroke-width="5"/>
+    <text x="470" y="318" text-anchor="middle" font-family="sans-serif" font-size="24" fill="#a33a5e">PAID</text>`,
   );
 }
 

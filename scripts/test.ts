@@ -9,6 +9,8 @@ const checks = {
   Format: ['prettier', '--check', '--log-level=warn', '.'],
   Lint: ['eslint', '--max-warnings=0', '.'],
   Types: ['tsc', '--noEmit', '-p', 'tests'],
+  Texts: ['node', 'scripts/texts.ts'],
+  Phones: ['node', 'scripts/phone-needs.ts'],
 };
 
 async function check([name, [command, ...options]]: [string, string[]]) {

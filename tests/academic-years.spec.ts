@@ -37,6 +37,7 @@ test('a year is deactivated after a question, and comes back', async ({
   for (const answer of ['Cancel', 'OK']) {
     await act(card(page, name), 'Deactivate');
     await expect(alert(page)).toContainText('Are you sure you want to deactivate this year?');
+    await expect(alert(page)).toContainText(name);
     await expect(toast(page)).toHaveCount(0);
     await alert(page).getByRole('button', { name: answer }).click();
     await expect(alert(page)).toHaveCount(0);

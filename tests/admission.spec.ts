@@ -248,6 +248,8 @@ test('an administrator decides on enquiries and applicants', async ({
   await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');
   await page.context().setOffline(false);
+  // In the words of the filter, not by the server's code.
+  await expect(cards(page).first()).toContainText(/Enquiry form|Full form/);
   await cards(page).first().getByRole('button').click();
   await expect(screen(page)).toContainText('Application fee');
   await movedIn(page, 3);

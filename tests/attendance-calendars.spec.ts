@@ -98,7 +98,7 @@ for (const { role, shows } of [
     await openCalendar(page);
     await choose(page, 'year', '2016');
     await expect(table(page)).toHaveCount(0);
-    await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+    await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
     await choose(page, 'year', '2017');
     await expect(table(page)).toContainText('Nothing in 2017.');
     const late = page.waitForResponse((response) => response.url().includes('attendance/'));

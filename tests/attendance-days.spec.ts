@@ -85,7 +85,7 @@ test('the answer to an older choice is dropped, and a refusal leaves no days', a
   await page.route('**/working-days/*', answerLate, { times: 1 });
   await choose(page, 'Select class', 'Class 8(A)');
   await page.locator('app-notes-view .waiting').waitFor();
-  await page.mouse.click(5, 5);
+  await page.mouse.click(5, 700);
   await choose(page, 'Select class', 'Class 8(B)');
   await expect(row(page, day())).toBeVisible();
   held.resolve();

@@ -140,7 +140,7 @@ test('a section shows who was there in each lesson', async ({ institute, openAs,
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Summary');
-  await sections(page).and(page.locator(':enabled')).last().click();
+  await sections(page).filter({ hasText: section.classTeacher!.fullName }).click();
   await expect(absent).toHaveText([`${one.admissionNumber}${one.fullName}`]);
   await choose(page, 'Select subject', new RegExp(`^${last.name}`));
   await expect(absent).toHaveText([`${other.admissionNumber}${other.fullName}`]);
@@ -236,7 +236,7 @@ test('the last choice counts, whatever is answered last', async ({ institute, op
   await expect(figures(page).first()).not.toBeEmpty();
   const releaseReport = await hold(page, 'class-report');
   await choose(page, 'Select class', 'Class 8');
-  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
   await expect(figures(page)).toHaveCount(0);
   await choose(page, 'Select class', 'UKG');
   await expect(figures(page).first()).toHaveText(total);

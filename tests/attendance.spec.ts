@@ -355,7 +355,7 @@ test('a late answer leaves the marks that were made after it', async ({ page, se
   const answer = await hold(page, '**/attendance/create/*');
   await box(page, first).click();
   await submit(page);
-  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
   await leave(page);
   await openList(page, section);
   await box(page, second).click();

@@ -80,8 +80,8 @@ test('days take the colour of their first event, whether they come with a time o
   await openAs('student');
   await openScreen('CalendarPage');
   await expect(events(page)).toHaveText([
-    /Long \(Fair\).*Begins: 05-03-2026 00:00.*Ends: 07-03-2026 00:00/,
-    /Short.*Begins: 07-03-2026 14:30.*Ends: 07-03-2026 16:00/,
+    /Long \(Fair\).*Begins: 2026-03-05 00:00.*Ends: 2026-03-07 00:00/,
+    /Short.*Begins: 2026-03-07 14:30.*Ends: 2026-03-07 16:00/,
   ]);
   const colours = ['04', '05', '06', '07', '08', '09'].map((day) =>
     dayOf(page, `2026-03-${day}`).evaluate((day) => day.style.getPropertyValue('--colour')),

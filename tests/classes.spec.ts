@@ -196,7 +196,7 @@ test('what still has students or lessons is not deleted', async ({ openAs, openS
   await openAs('admin');
   await openScreen('AdminAcademicManagementPage');
   await act(card(page, 'Class 8'), 'Delete');
-  await expect(alert(page)).toContainText('Are you sure you want to delete this Class?');
+  await expect(alert(page)).toContainText(/Are you sure you want to delete this Class\?\s*Class 8/);
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(toast(page)).toHaveText('Class 8 - A has students.');
   await movedIn(page, 2);

@@ -196,3 +196,19 @@ for (const { name, path } of [
     expect((await request).postDataJSON()).toEqual({ user_id: 'A4001' });
   });
 }
+
+for (const [name, path, shows] of [
+  ['AdminTransportPage', 'transport/fleet/*', 'Bus 1'],
+  ['AdminNewsPage', 'news/list/*', 'Sports day'],
+  ['AdminLibaryPage', 'student-portal/books/*', 'Malgudi Days'],
+  ['AdminActivityFeedPage', 'setup/activity-log', 'Signed'],
+] as const) {
+  test(`what ${name} lists can be asked for again`, async ({ openAs, openScreen, page }) => {
+    await openAs('admin');
+    await page.route(`**/${path}`, (route) => route.fulfill({ status: 500 }), { times: 1 });
+    await openScreen(name);
+    await closeAlert(page, 'The server gave no answer.');
+    await button(page, 'Try again').first().click();
+    await expect(screen(page).getByText(shows).first()).toBeVisible();
+  });
+}

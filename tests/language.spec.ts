@@ -1,16 +1,25 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, stored } from './page.ts';
+import { alert, posted, posts, screen, slide, stored } from './page.ts';
 
 const language = (page: Page) => page.locator('app-setting .app-card');
+
+/** Starts the app once more, in this language. */
+async function speak(page: Page, language: string) {
+  await page.evaluate((language) => {
+    localStorage.setItem('CapacitorStorage.language', JSON.stringify(language));
+  }, language);
+  await page.reload();
+  await page.locator('app-role-home').waitFor();
+  await expect(page.locator('html')).toHaveAttribute('lang', language);
+}
 
 test('English takes the place of another language at once, and after a restart', async ({
   openAs,
   page,
 }) => {
   await openAs('student');
-  await page.evaluate(() => localStorage.setItem('CapacitorStorage.language', '"ar"'));
-  await page.reload();
+  await speak(page, 'ar');
   const html = page.locator('html');
   await expect(html).toHaveAttribute('dir', 'rtl');
   // What the buttons are called is not known here.
@@ -41,6 +50,74 @@ test('the language stays as it is without a network', async ({ openAs, page }) =
   await expect(alert(page)).toContainText('Check your netwotk and try after sometime');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   expect(await stored(page, 'language')).toBeNull();
+});
+
+test('days and times are sent alike in every language', async ({ openAs, openScreen, page }) => {
+  const asked = posts(page, '/hostel/create-out-pass');
+  await openAs('student');
+  for (const language of ['en', 'ar', 'kn', 'te']) {
+    await speak(page, language);
+    await openScreen('HostelOutPassCreatePage');
+    const [from, to, reason, back] = await screen(page).locator('input').all();
+    await from.fill('2031-07-04T09:05');
+    await to.fill('2031-07-05T18:00');
+    await reason.fill('Wedding');
+    await back.fill('2031-07-06');
+    await screen(page).locator('ion-button[type=submit]').click();
+    await alert(page).getByRole('button').click();
+  }
+  const [english] = asked;
+  expect(english).toMatchObject({
+    from_date: '2031-07-04T09:05',
+    to_date: '2031-07-05T18:00',
+    return_date: '2031-07-06',
+  });
+  expect(asked).toEqual([english, english, english, english]);
+});
+
+test('a number typed with Arabic digits is sent as servers know it', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('applicant');
+  await speak(page, 'ar');
+  await openScreen('NewregistrationPage');
+  await screen(page).locator('ion-select').click();
+  await alert(page).getByRole('radio', { name: 'Qatar' }).click();
+  await alert(page).getByRole('button').last().click();
+  await expect(alert(page)).toHaveCount(0);
+  const mobile = screen(page).locator('input[type=tel]');
+  await mobile.pressSequentially('٥٥٠١٢٣٤٩');
+  await expect(mobile).toHaveValue('55012349');
+  const sent = posted(page, 'admission/send-code/*');
+  await screen(page).locator('ion-button[type=submit]').click();
+  expect(await sent).toMatchObject({ mobile: '55012349' });
+});
+
+test('tabs and their slides go from right to left in Arabic', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('student');
+  await speak(page, 'ar');
+  await openScreen('MessagesPage');
+  const tabs = screen(page).getByRole('tab');
+  const slides = screen(page).locator('.slides');
+  const isShown = async (place: number) => {
+    await expect(tabs.nth(place)).toHaveAttribute('aria-selected', 'true');
+    await expect(slides.locator('> *').nth(place)).toBeInViewport({ ratio: 0.9 });
+    await expect(slide(page)).toHaveCount(1);
+  };
+  const [first, second] = [await tabs.nth(0).boundingBox(), await tabs.nth(1).boundingBox()];
+  expect(first!.x).toBeGreaterThan(second!.x);
+  await isShown(0);
+  await tabs.nth(2).click();
+  await isShown(2);
+  // The finger moves to the left: what lies at the right comes back.
+  await slides.evaluate((slides) => slides.scrollBy(slides.clientWidth, 0));
+  await isShown(1);
 });
 
 test('a build can offer more languages, each in its own words', async ({ openAs, page }) => {

@@ -301,7 +301,7 @@ test('a closed chooser asks for no further day', async ({ openAs, openScreen, pa
   await fillIn(page, 'Rest', day(3), day(9));
   await button(page, 'Name substitutes').click();
   await expect.poll(() => days.length).toBe(1);
-  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
   await chooser(page).getByRole('button', { name: 'Close' }).click();
   await expect(chooser(page)).toHaveCount(0);
   days[0]();

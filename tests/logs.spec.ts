@@ -1,6 +1,6 @@
 import { makeLogs } from '../institute/model/logs.ts';
 import { expect, test } from './app.ts';
-import { act, button, card, choose, closeAlert, openTab, screen, screens } from './page.ts';
+import { act, button, card, cards, choose, closeAlert, movedIn, openTab, screen } from './page.ts';
 
 test('a note is read by those whom it is for, once it is approved', async ({
   institute,
@@ -8,12 +8,17 @@ test('a note is read by those whom it is for, once it is approved', async ({
   openScreen,
   page,
 }) => {
-  const student = institute.student('student');
   await openAs('employee');
-  await openScreen('EmpCourseLogPage', { sid: student.uniqueId });
+  await button(page, 'MY CLASSES').click();
+  await card(page, 'Class 8 - A').getByRole('button').click();
+  await openTab(page, 'Logs');
+  await cards(page).filter({ hasText: 'Ananya Hegde' }).getByRole('button').click();
+  await movedIn(page, 4);
   await expect(screen(page).locator('app-record-card')).toHaveCount(2);
   await button(page, 'Write a note').click();
-  await expect(screens(page)).toHaveCount(3);
+  await movedIn(page, 5);
+  // Whom it is about.
+  await expect(screen(page)).toContainText('Ananya Hegde');
   await screen(page).getByLabel('Comment').fill('Reads aloud with joy.');
   await screen(page).getByText('The parents may read it').click();
   await button(page, 'Save').click();

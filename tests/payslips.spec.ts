@@ -47,6 +47,16 @@ for (const { when, reply, headings, total } of [
   });
 }
 
+test('a list that comes with gaps, as a record, shows what it has', async ({ openAs, page }) => {
+  const payroll_list = { 2: { id: 7, month: 'May' }, 4: { id: 9, month: 'July' } };
+  await page.route('**/payslip*/**', (route) =>
+    route.fulfill({ json: { status: '200', payroll_list } }),
+  );
+  await openAs('employee');
+  await button(page, 'PAYSLIPS').click();
+  await expect(months(page)).toHaveText(['Month : May', 'Month : July']);
+});
+
 test('without payslips the screens say so; without an answer they go back', async ({
   openAs,
   openScreen,

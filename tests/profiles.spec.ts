@@ -127,7 +127,7 @@ async function delayProfile(page: Page) {
 async function stopWaiting(page: Page) {
   // The screen itself may have to load first.
   await button(page, 'My profile').waitFor();
-  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 5 } });
+  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
 }
 
 test('the profile of one child is never shown as that of another', async ({ openAs, page }) => {

@@ -11,8 +11,8 @@ import { screens } from '../src/shell/screens.ts';
 import { type Role, expect, test } from './app.ts';
 
 /**
- * Every screen opens: without an error, without a request that nothing answers, and without a
- * serious fault of accessibility. What stands in a menu is opened from there by itself. Any other
+ * Every screen opens: without an error, without a request that nothing answers, without a serious
+ * fault of accessibility, and no wider than a small phone, also from right to left. What stands in a menu is opened from there by itself. Any other
  * screen needs a line here: who opens it, and what is tapped from the home on.
  */
 const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]>> = {
@@ -339,8 +339,36 @@ async function check(page: Page, place: string, faults: string[]) {
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
       .map(({ help, nodes }) => `${help}: ${nodes.map(({ html }) => html).join(' ')}`);
   });
-  expect.soft([...faults, ...serious], place).toEqual([]);
+  const wide = await page.evaluate(sticksOut, strips);
+  expect.soft([...faults, ...serious, ...wide], place).toEqual([]);
   faults.length = 0;
+}
+
+/** These may be scrolled sideways. */
+const strips =
+  '.strip, .slides > [inert], .months, .wide, app-formatted-text, app-switch-institute';
+
+/** What lies beyond the edge of a small phone, in either direction of reading. */
+function sticksOut(strips: string) {
+  const { body, dir } = document;
+  const slides = [...document.querySelectorAll('.slides')];
+  const places = slides.map(({ scrollLeft }) => scrollLeft);
+  body.style.width = '320px';
+  const found = ['ltr', 'rtl'].flatMap((dir) => {
+    document.dir = dir;
+    const { left, right } = body.getBoundingClientRect();
+    return [...document.querySelectorAll('ion-nav > :last-child *')]
+      .filter((element) => {
+        const box = element.getBoundingClientRect();
+        return box.width && (box.left < left - 1 || box.right > right + 1);
+      })
+      .filter((element) => !element.closest(strips))
+      .map(({ outerHTML }) => `Beyond the edge, ${dir}: ${outerHTML.slice(0, 100)}`);
+  });
+  document.dir = dir;
+  body.style.width = '';
+  slides.forEach((slide, index) => (slide.scrollLeft = places[index]));
+  return found;
 }
 
 /** Waits until nothing moves any more. */

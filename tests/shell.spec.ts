@@ -4,7 +4,7 @@ import { gzipSync } from 'node:zlib';
 import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, signIn, test } from './app.ts';
-import { alert, button, closeAlert, movedIn, screens, stored } from './page.ts';
+import { alert, button, closeAlert, movedIn, screen, screens, stored, turn } from './page.ts';
 
 /** What the app keeps on the device, as it stands in the browser. */
 const store = (page: Page, key: string, value: unknown) =>
@@ -311,16 +311,48 @@ test('an answer that never comes is given up', async ({ openAs, page }) => {
   await expect(screens(page)).toHaveCount(1);
 });
 
-test('who goes back while a screen loads does not wait any longer', async ({ openAs, page }) => {
-  const waiting = page.locator('app-notes-view .waiting');
-  await openAs('admin');
-  await page.route('**/dashboard/students', () => undefined);
-  await button(page, 'STUDENT REPORT').click();
-  await expect(waiting).toBeVisible();
-  await page.goBack();
-  await expect(screens(page)).toHaveCount(1);
-  await expect(waiting).toHaveCount(0);
-});
+for (const [way, goBack] of [
+  ['with the device', (page: Page) => page.goBack()],
+  // It lies beneath what covers the screen.
+  ['with the arrow', (page: Page) => button(page, 'Back').click({ force: true })],
+] as const) {
+  test(`who goes back ${way} while a screen loads does not wait any longer`, async ({
+    openAs,
+    page,
+  }) => {
+    const waiting = page.locator('app-notes-view .waiting');
+    await openAs('admin');
+    await page.route('**/dashboard/students', () => undefined);
+    await button(page, 'STUDENT REPORT').click();
+    await movedIn(page, 2);
+    await expect(waiting).toBeVisible();
+    await goBack(page);
+    await expect(screens(page)).toHaveCount(1);
+    await expect(waiting).toHaveCount(0);
+  });
+}
+
+for (const [role, name, shows] of [
+  ['student', 'StudentAttendancePage', 'Details'],
+  ['student', 'HostelOutPassPage', 'Weekend at home'],
+  ['student', 'HostelFeedbackPage', 'Too much salt'],
+  ['student', 'EventsPage', 'Book week'],
+  ['parent', 'ParentcomplaintPage', 'Broken window'],
+  ['applicant', 'OnlineRegistrationStatusPage', 'Guardian: '],
+  ['applicant', 'RegistrationPage', 'First name'],
+] as const) {
+  test(`${name} asks again for what did not come`, async ({ openAs, openScreen, page }) => {
+    await openAs(role);
+    await turn(page, 'offline');
+    await openScreen(name);
+    if (role !== 'applicant') await closeAlert(page, 'Check your network');
+    const again = button(page, 'Try again').first();
+    await again.waitFor();
+    await turn(page, 'online');
+    await again.click();
+    await expect(screen(page).getByText(shows).first()).toBeVisible();
+  });
+}
 
 test('going back leaves a message alone, and what was typed beneath it', async ({
   openAs,
@@ -527,7 +559,7 @@ for (const { phone, listed, asks } of [
     await page.waitForTimeout(500);
     const update = page.getByRole('button', { name: 'Update' });
     if (!asks) return expect(update).toHaveCount(0);
-    await page.mouse.click(5, 5);
+    await page.mouse.click(5, 700);
     await expect(update).toBeVisible();
   });
 }

@@ -86,8 +86,8 @@ test('an employee reads the periods by the clock', async ({ openAs, page }) => {
   const data = ['02:00PM', '', '12:10 PM', '09:30AM', '11:00 am'].map((start_time) => ({
     start_time,
     end_time: 'later',
-    class: '10',
-    batch: 'A',
+    // The server may not know all of it.
+    ...(start_time && { class: '10', batch: 'A' }),
     name: 'Period',
     subject: 'Mathematics',
   }));
@@ -95,10 +95,15 @@ test('an employee reads the periods by the clock', async ({ openAs, page }) => {
   await page.route('**/employee/time-table/**', (route) => route.fulfill({ json }));
   await openAs('employee');
   await button(page, 'MY TIMETABLE').click();
-  await expect(periods(page).locator('time')).toHaveText(
-    ['09:30AM', '11:00 am', '12:10 PM', '02:00PM', ''].map((start) => `${start} - later`),
-  );
-  await expect(periods(page).first()).toContainText('10-A');
+  await expect(periods(page).locator('time')).toHaveText([
+    '09:30AM - later',
+    '11:00 am - later',
+    '12:10 PM - later',
+    '02:00PM - later',
+    'later',
+  ]);
+  await expect(periods(page).first().locator('p')).toHaveText(['10-A', 'Period', 'Mathematics']);
+  await expect(periods(page).last().locator('p')).toHaveText(['Period', 'Mathematics']);
 });
 
 test('who has several classes chooses one for each timetable', async ({ openAs, page }) => {

@@ -5,6 +5,7 @@ import { type Application, makeApplications } from '../model/applications.ts';
 import { sendCode, takeCode } from '../model/codes.ts';
 import { day } from '../model/dates.ts';
 import { answersIn, field } from '../model/described-form.ts';
+import { rupees } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
@@ -177,7 +178,7 @@ export default answers({
         ),
     );
     return {
-      total_amount: String(paid.length * fee),
+      total_amount: rupees(paid.length * fee),
       payment_report: paid.map(({ id, childName, section, number, type, date }) => ({
         admission_number: `ADM${id}`,
         student_name: childName,
@@ -185,7 +186,7 @@ export default answers({
         online_application_number: number,
         online_application_type: type,
         payment_type: 'Online payment',
-        amount: String(fee),
+        amount: rupees(fee),
         date,
         created_by: 'Website',
         categories: [{ fee_particular_name: 'Application fee' }],

@@ -12,7 +12,6 @@ import {
   standing,
   sumOf,
 } from '../model/fees.ts';
-import { sampleFile } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 
 const categoryList = feeCategories.map(({ id, name, particulars }) => ({
@@ -87,9 +86,10 @@ export default answers({
       fees_paid_details: sections
         .filter(({ paid }) => paid)
         .map((section) => ({ ...row(section), paid_amount: rupees(section.paid) })),
-      fees_unpaid_details: sections
-        .filter(({ unpaid }) => unpaid)
-        .map((section) => ({ ...row(section), unpaid_amount: rupees(section.unpaid) })),
+      fees_unpaid_details: sections.map((section) => ({
+        ...row(section),
+        unpaid_amount: rupees(section.unpaid),
+      })),
     };
   },
 
@@ -260,12 +260,13 @@ const makeChallans = (institute: Institute) =>
     const cash = paymentsOf(institute).filter(
       ({ type, date }) => type === 'Cash' && isWithin(date, from, to),
     );
+    const amount = rupees(sumOf(cash.flatMap(({ particulars }) => particulars)));
     return {
       from_data: from,
       to_date: to,
       deposited_date: to,
       payment_mode: 'Cash',
-      amount: rupees(sumOf(cash.flatMap(({ particulars }) => particulars))),
-      challan_document: sampleFile(institute, 'folder', `challan-${week}.jpg`),
+      amount,
+      challan_document: `${institute.address}/pictures/slip-${amount}.svg`,
     };
   });

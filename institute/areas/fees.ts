@@ -80,8 +80,8 @@ function summary(institute: Institute, studentId: string) {
         total: rupees(total),
         paid: rupees(paid),
         unpaid: rupees(unpaid),
-        start_date: day(-120),
-        end_date: day(240),
+        start_date: institute.year.start,
+        end_date: institute.year.end,
         due_date: day(invoice.category.due),
         fee_details_categories: invoice.category.particulars.map(({ name, amount }) => ({
           fee_particular: name,

@@ -17,9 +17,9 @@ interface Memo {
 export const makeMemos = ({ employees }: Institute): Memo[] =>
   (
     [
-      [0, '1', -3, '500', 'Left the class alone for a whole lesson.'],
-      [4, '2', -12, '1000', 'Marks of the unit test came two days late.'],
-      [7, '1', -20, '300', 'Came late three times in a week.'],
+      [0, '1', -3, '500.00', 'Left the class alone for a whole lesson.'],
+      [4, '2', -12, '1000.00', 'Marks of the unit test came two days late.'],
+      [7, '1', -20, '300.00', 'Came late three times in a week.'],
     ] as const
   ).map(([place, days, ago, amount, reason], index) => ({
     id: index + 1,

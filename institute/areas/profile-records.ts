@@ -63,6 +63,12 @@ export const makeAchievements = (institute: Institute) =>
       file: undefined,
     },
     {
+      person: institute.person('brother'),
+      title: 'Swims a hundred metres',
+      description: 'Without touching the ground.',
+      file: undefined,
+    },
+    {
       person: institute.person('employee'),
       title: 'Teacher of the year',
       description: 'Chosen by the students of Class 8.',

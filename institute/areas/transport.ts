@@ -1,5 +1,6 @@
 import { type Call, Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
+import { rupees } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
@@ -212,9 +213,9 @@ export default answers({
     const days = daysWithin(fields);
     const data = institute.records(makeFleet).map(({ code, id }) => {
       const qty = days * (quantity + (quantity > 1 ? id : 0));
-      return { vehicle: code, amount: qty * rate, rate, qty };
+      return { vehicle: code, amount: rupees(qty * rate), rate: rupees(rate), qty };
     });
-    const total = data.reduce((sum, { amount }) => sum + amount, 0);
+    const total = rupees(data.reduce((sum, { qty }) => sum + qty * rate, 0));
     return { reports: { data: days ? data : some([], none), total } };
   },
 

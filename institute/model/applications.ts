@@ -43,33 +43,40 @@ const atStage = {
   cancel_request_applicants: 1,
 } satisfies Record<ApplicantList, number>;
 
+const titles = { Male: 'Mr', Female: 'Mrs' };
+
 /** At these, each family of the demo has one: it waits for the institute, or the institute for it. */
 const awaited: ApplicantList[] = ['pending_enquiries', 'approved_enquiries', 'approved_applicants'];
 
 export function makeApplications({ sections, people }: Institute): Application[] {
   const families = [people.find('applicant')!, people.find('parent')!];
   const random = new Random('applications');
-  const namer = new Namer(random, people.names);
+  const names = new Set<string>();
+  const namer = new Namer(random, names);
   const stages = Object.entries(atStage) as [ApplicantList, number][];
   return stages
     .flatMap(([stage, count]) => Array<ApplicantList>(count).fill(stage))
     .map((stage, index, all) => {
-      const community = namer.community();
+      const from = awaited.includes(stage) ? families[index - all.indexOf(stage)] : undefined;
+      const community = namer.community(from?.lastName);
       const gender = random.pick(['Female', 'Male'] as const);
-      const child = namer.child(community, gender, namer.familyName(community));
+      const child = namer.child(community, gender, from?.lastName ?? namer.familyName(community));
+      const childName = `${child.firstName} ${child.lastName}`;
+      names.add(childName);
+      const title = from ? titles[from.gender] : random.pick(Object.values(titles));
       const type = random.pick(['EF', 'WF'] as const);
       const id = 6001 + index;
       return {
         id,
         number: `${type}${id}`,
-        childName: `${child.firstName} ${child.lastName}`,
+        childName,
         // Most begin with the youngest class.
         section: random.pick(random.chance(0.5) ? sections.slice(0, 2) : sections),
         type,
         date: day(-random.between(0, 20)),
         stage,
-        guardianName: `${random.pick(['Mr', 'Mrs'] as const)} ${child.lastName}`,
-        from: awaited.includes(stage) ? families[index - all.indexOf(stage)] : undefined,
+        guardianName: `${title} ${child.lastName}`,
+        from,
       };
     });
 }

@@ -95,23 +95,22 @@ export function makeAssignments(institute: Institute) {
   const ananya = institute.student('student');
   const { section } = ananya;
   const subject = (name: string) => section.course.subjects.find((one) => one.name === name)!;
-  const begin = (name: string, subject: Subject, dueOn: string, more: Partial<Given> = {}) =>
-    assignments.set(
-      {
-        name,
-        subject,
-        section,
-        teacher: subject.teacher,
-        dueOn,
-        description: '',
-        questions: [],
-        maximum: '20',
-        fileName: '',
-        fileLink: '',
-        ...more,
-      },
-      section.students,
-    );
+  const begin = (name: string, subject: Subject, dueOn: string, more: Partial<Given> = {}) => {
+    const given = {
+      name,
+      subject,
+      section,
+      teacher: subject.teacher,
+      dueOn,
+      description: '',
+      questions: [],
+      maximum: '20',
+      fileName: '',
+      fileLink: '',
+      ...more,
+    };
+    return assignments.set(given, given.section.students);
+  };
   const handIn = (copy: Copy, daysAgo: number, mark = '') => {
     const fileName = `${copy.student.firstName} ${copy.id}.pdf` as const;
     const fileLink = sampleFile(institute, 'stu_assignment_folder', fileName);
@@ -153,5 +152,10 @@ export function makeAssignments(institute: Institute) {
   const others = equations.copies.filter(({ student }) => student !== ananya);
   for (const copy of others.slice(0, 8)) handIn(copy, 0);
   begin('My favourite poem', subject('English'), day(6), { maximum: '' });
+
+  // Her brother has homework, too.
+  const brothers = institute.student('brother').section;
+  const [first] = brothers.course.subjects;
+  begin('Count what is round at home', first, day(3), { section: brothers, maximum: '' });
   return assignments;
 }

@@ -55,8 +55,8 @@ const absences: Mark[] = [
 type Sheet = ReadonlyMap<string, Mark>;
 
 /**
- * Who was there and who was not. The academic year up to yesterday is filled in; of today the upper
- * classes are still open, so that there is something to take.
+ * Who was there and who was not. The academic year up to yesterday is filled in; of today one class is
+ * still open, so that there is something to take.
  *
  *     const book = attendanceBook(institute);
  *     book.markOf(student, '2026-07-01')?.absent
@@ -145,7 +145,8 @@ export class AttendanceBook {
   }
 
   private firstSheet(section: Section, date: string): Sheet | undefined {
-    const isOpen = date === day() && section.course.stage === 3;
+    const { course } = this.institute.student('student').section;
+    const isOpen = date === day() && section.course === course;
     if (isOpen || !this.isWorkingDay(date) || !this.isInYear(date)) return undefined;
     const random = new Random(`${section.fullName} ${date}`);
     const marks = new Map<string, Mark>();

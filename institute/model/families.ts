@@ -29,7 +29,7 @@ export class Families {
     for (const section of sections) giveRollNumbers(section);
   }
 
-  /** The family whose mother and daughter have easy names to sign in with. */
+  /** The family whose mother and children have easy names to sign in with. */
   private settleTheHegdes(free: Section[]) {
     const lastName = 'Hegde';
     const guardians = [
@@ -48,7 +48,8 @@ export class Families {
       )[0];
     const daughter: Name = { login: 'student', firstName: 'Ananya', lastName, gender: 'Female' };
     this.enrol(take('Class 8 - A'), guardians, daughter);
-    this.enrol(take('Class 3 - B'), guardians, { firstName: 'Vivaan', lastName, gender: 'Male' });
+    const son: Name = { login: 'brother', firstName: 'Vivaan', lastName, gender: 'Male' };
+    this.enrol(take('Class 3 - B'), guardians, son);
   }
 
   private settleFamily(seats: Section[]) {

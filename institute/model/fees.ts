@@ -57,7 +57,7 @@ export const feeCategories: FeeCategory[] = charged.map(([name, due, particulars
 export const paymentTypes = ['Cash', 'Cheque', 'Card', 'Online payment'];
 
 /** All that the institute charges, with what was paid for it. */
-export function makeInvoices({ sections, people }: Institute): Invoice[] {
+export function makeInvoices({ sections, people, year }: Institute): Invoice[] {
   const random = new Random('fees');
   const invoices: Invoice[] = [];
   const known = people.find('student');
@@ -75,11 +75,12 @@ export function makeInvoices({ sections, people }: Institute): Invoice[] {
         const invoice: Invoice = { id: 7001 + invoices.length, student, category, payments: [] };
         invoices.push(invoice);
         if (!paid) continue;
+        const date = day(-random.between(1, 200));
         invoice.payments.push({
           id: 90_000 + invoice.id,
           invoice,
           particulars: category.particulars.slice(0, paid),
-          date: day(-random.between(1, 200)),
+          date: date < year.start ? year.start : date,
           type: random.pick(paymentTypes),
         });
       }

@@ -35,9 +35,9 @@ export interface Asset {
 
 export const makeCategories = (): InventoryCategory[] =>
   [
-    ['Furniture', 'Desks, chairs and cupboards', '250000', '50000'],
-    ['Computers', 'Computers, printers and projectors', '600000', '100000'],
-    ['Laboratory', '', '120000', '20000'],
+    ['Furniture', 'Desks, chairs and cupboards', '250000.00', '50000.00'],
+    ['Computers', 'Computers, printers and projectors', '600000.00', '100000.00'],
+    ['Laboratory', '', '120000.00', '20000.00'],
   ].map(([name, description, budget, minimum], index) => ({
     id: String(index + 1),
     name,

@@ -184,7 +184,7 @@ export function makeLeaveBook(institute: Institute): LeaveBook {
 
   // Somebody else is away on the next school day, in a lesson in which Kavitha is free.
   const ahead = weekday(day(1)) ? 1 : 2;
-  const lesson = institute.timetable.find(
+  const lesson = institute.timetable.findLast(
     (lesson) =>
       lesson.weekday === weekday(day(ahead)) && freeTeachers(institute, lesson).includes(kavitha),
   )!;

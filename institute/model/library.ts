@@ -85,6 +85,7 @@ export function makeLoans(institute: Institute): Loan[] {
   ]) {
     lend(student, place, due, !!isBack);
   }
+  lend(institute.student('brother'), 17, 4);
   lend(institute.employee('employee'), 14, 6);
   lend(institute.employee('employee'), 9, -20, true);
   for (const reader of random.shuffle(institute.students).slice(0, 12)) {

@@ -47,9 +47,11 @@ export class Namer {
     this.taken = taken;
   }
 
-  /** More of the people are from the south, where the institute stands. */
-  community() {
+  /** That of a family, or any: more of the people are from the south, where the institute stands. */
+  community(lastName?: string) {
     const { random } = this;
+    const own = communities.find(({ families }) => families.includes(lastName!));
+    if (own) return own;
     return random.pick(random.chance(0.4) ? communities.slice(0, 2) : communities);
   }
 

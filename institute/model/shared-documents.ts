@@ -24,31 +24,34 @@ export interface SharedDocument {
   lesson?: string;
 }
 
-/** The latest first. The class of the easy names has something of every kind. */
+/** The latest first. The class of the easy names has something of every kind, her brother's a song. */
 export function makeSharedDocuments(institute: Institute): SharedDocument[] {
   const [office, teacher] = ['admin', 'employee'].map((name) => institute.person(name));
-  const { section } = institute.student('student');
+  const [eight, three] = ['student', 'brother'].map((name) => institute.student(name).section);
   const [rules, material, health] = categoriesFor(institute, 'E');
   const families: Reader[] = ['Students', 'Parents'];
   const documents = [
-    [teacher, 0, 'The water cycle', material, families, 'Water cycle.jpg', 'Science'],
-    [teacher, 1, 'Seven notes to sing', material, families, 'Scale.mp3', 'Music'],
-    [teacher, 1, 'A pendulum', material, families, 'Pendulum.mp4', 'Science'],
-    [office, 3, 'Rules of the house', rules, [...readers], 'Rules.pdf', ''],
-    [teacher, 4, 'Slides on water', material, ['Students'], 'Water.pptx', 'Science'],
-    [teacher, 6, 'Words for the test', material, ['Students'], 'Words.txt', 'English'],
-    [office, 9, 'First aid', health, ['Employees'], 'First aid.pdf', ''],
+    [teacher, eight, 0, 'The water cycle', material, families, 'Water cycle.jpg', 'Science'],
+    [teacher, eight, 1, 'Seven notes to sing', material, families, 'Scale.mp3', 'Music'],
+    [teacher, eight, 1, 'A pendulum', material, families, 'Pendulum.mp4', 'Science'],
+    [office, eight, 3, 'Rules of the house', rules, [...readers], 'Rules.pdf', ''],
+    [teacher, eight, 4, 'Slides on water', material, ['Students'], 'Water.pptx', 'Science'],
+    [office, three, 5, 'Our morning song', material, families, 'Song.txt', 'Music'],
+    [teacher, eight, 6, 'Words for the test', material, ['Students'], 'Words.txt', 'English'],
+    [office, eight, 9, 'First aid', health, ['Employees'], 'First aid.pdf', ''],
   ] as const;
-  return documents.map(([by, daysAgo, title, category, readers, fileName, subject], index) => ({
-    id: documents.length - index,
-    by,
-    date: day(-daysAgo),
-    title,
-    category,
-    section,
-    readers: [...readers],
-    fileName,
-    fileLink: sampleFile(institute, 'emp_docs_folder', fileName, title),
-    subject,
-  }));
+  return documents.map(
+    ([by, section, daysAgo, title, category, readers, fileName, subject], index) => ({
+      id: documents.length - index,
+      by,
+      date: day(-daysAgo),
+      title,
+      category,
+      section,
+      readers: [...readers],
+      fileName,
+      fileLink: sampleFile(institute, 'emp_docs_folder', fileName, title),
+      subject,
+    }),
+  );
 }

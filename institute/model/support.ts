@@ -60,6 +60,7 @@ export function tasksOf(institute: Institute) {
     raise(office, {
       description: 'The fee report should name the class teacher.',
       category: categories[2],
+      module: modules[1],
       approval: 'waiting',
     });
     raise(teacher, {

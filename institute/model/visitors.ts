@@ -54,34 +54,36 @@ export function makeVisits(institute: Institute): Visit[] {
   const student = institute.student('student');
   const guard = institute.employees.at(-1)!;
   // prettier-ignore
-  const visits: [day: number, name: string, purpose: string, host: Visit['host'], state: Visit['state'], inTime?: string, outTime?: string][] = [
-    [-1, 'Ramesh Gowda', 'Repair of the water filter', colleague, 'Yes', '10:05', '11:40'],
-    [-1, 'Sunita Rao', 'Talk about admission', teacher, 'Disapproved'],
-    [0, 'Farida Shaikh', 'Talk about a report card', teacher, 'No'],
-    [0, 'Joseph D\u2019Souza', 'Brings a forgotten lunch', student, 'Yes'],
-    [0, 'Anil Deshpande', 'Delivery of books', colleague, 'Yes', '08:50'],
-    [0, 'Meera Iyer', 'Guest lesson in music', colleague, 'Yes', '08:15', '09:30'],
-    [1, 'Prakash Hegde', 'Rehearsal for the annual day', teacher, 'No'],
-    [3, 'Latha Kumar', 'Eye test in class 8', colleague, 'Yes'],
+  const visits: [day: number, name: string, category: string | null, purpose: string, host: Visit['host'], state: Visit['state'], inTime?: string, outTime?: string][] = [
+    [-1, 'Ramesh Gowda', 'Repair', 'Repair of the water filter', colleague, 'Yes', '10:05', '11:40'],
+    [-1, 'Sunita Rao', 'Family', 'Talk about admission', teacher, 'Disapproved'],
+    [0, 'Farida Shaikh', 'Family', 'Talk about a report card', teacher, 'No'],
+    [0, 'Joseph D\u2019Souza', null, 'Brings a forgotten lunch', student, 'Yes'],
+    [0, 'Anil Deshpande', 'Delivery', 'Delivery of books', colleague, 'Yes', '08:50'],
+    [0, 'Meera Iyer', 'Guest speaker', 'Guest lesson in music', colleague, 'Yes', '08:15', '09:30'],
+    [1, 'Prakash Hegde', 'Family', 'Rehearsal for the annual day', teacher, 'No'],
+    [3, 'Latha Kumar', 'Guest speaker', 'Eye test in class 8', colleague, 'Yes'],
   ];
-  return visits.map(([from, name, purpose, host, state, inTime = null, outTime = null], index) => ({
-    id: index + 1,
-    date: day(from),
-    name,
-    photo: faceOf(institute, name),
-    mobile: String(9_845_000_100 + index),
-    from: ['Jayanagar', 'Mysuru', 'Whitefield'][index % 3],
-    purpose,
-    gate: gates[index % 2].name,
-    category: host === student ? null : categories[index % 4].name,
-    party: String(1 + (index % 3)),
-    vehicle: index % 2 ? `KA 05 M ${4120 + index}` : '',
-    host,
-    recordedBy: index === 4 ? teacher : guard,
-    state,
-    in: inTime,
-    out: outTime,
-  }));
+  return visits.map(
+    ([from, name, category, purpose, host, state, inTime = null, outTime = null], index) => ({
+      id: index + 1,
+      date: day(from),
+      name,
+      photo: faceOf(institute, name),
+      mobile: String(9_845_000_100 + index),
+      from: ['Jayanagar', 'Mysuru', 'Whitefield'][index % 3],
+      purpose,
+      gate: gates[index % 2].name,
+      category,
+      party: String(1 + (index % 3)),
+      vehicle: index % 2 ? `KA 05 M ${4120 + index}` : '',
+      host,
+      recordedBy: index === 4 ? teacher : guard,
+      state,
+      in: inTime,
+      out: outTime,
+    }),
+  );
 }
 
 export function makePermits(institute: Institute): EntryPermit[] {

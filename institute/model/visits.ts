@@ -13,7 +13,7 @@ export interface Visit {
 export const makeVisits = (institute: Institute): Visit[] =>
   (
     [
-      ['student', 0, '07:45', false],
+      ['student', 1, '17:45', false],
       ['employee', 1, '16:30', true],
       ['parent', 1, '12:10', false],
       ['employee', 1, '08:05', false],

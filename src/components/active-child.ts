@@ -35,6 +35,7 @@ import { LazyImage } from './lazy-image';
       min-width: 0;
       font-weight: 600;
       overflow-wrap: anywhere;
+      unicode-bidi: plaintext;
     }
   `,
 })

@@ -57,6 +57,13 @@ const formats = {
       background: none;
       color: inherit;
       font: inherit;
+      text-align: inherit;
+    }
+
+    /* Browsers and phones each have their own part for what is chosen. */
+    input::-webkit-datetime-edit,
+    input::-webkit-date-and-time-value {
+      text-align: inherit;
     }
   `,
 })
@@ -92,7 +99,7 @@ export class DateField {
   private tell(key: TextKey, limit: string) {
     const type = this.type();
     const date = new Date(type === 'time' ? `2000-01-01T${limit}` : `${limit}T00:00`.slice(0, 16));
-    return `${this.texts.get(key)} ${date.toLocaleString(this.texts.language(), formats[type])}`;
+    return `${this.texts.get(key)} ${date.toLocaleString(this.texts.locale(), formats[type])}`;
   }
 }
 

@@ -44,6 +44,10 @@ import { Component, input } from '@angular/core';
       overflow-wrap: anywhere;
       white-space: pre-line;
     }
+
+    dd ::ng-deep > div {
+      unicode-bidi: plaintext;
+    }
   `,
 })
 export class Detail {

@@ -75,6 +75,6 @@ export class FileField {
   protected sizeOf({ size }: File) {
     const [value, unit] = size < 1e6 ? [size / 1e3, 'kilobyte'] : [size / 1e6, 'megabyte'];
     const options = { style: 'unit', unit, maximumFractionDigits: 1 } as const;
-    return value.toLocaleString(this.texts.language(), options);
+    return value.toLocaleString(this.texts.locale(), options);
   }
 }

@@ -41,7 +41,7 @@ import { iconOf } from './file-icon';
       background: var(--velo-ground);
       color: inherit;
       font: inherit;
-      text-align: start;
+      text-align: inherit;
     }
 
     ion-icon {
@@ -54,6 +54,7 @@ import { iconOf } from './file-icon';
       flex: 1;
       overflow: hidden;
       white-space: nowrap;
+      unicode-bidi: plaintext;
       text-overflow: ellipsis;
     }
   `,

@@ -24,6 +24,11 @@ import { type Lesson, classLabel } from '../services/attendance/lesson';
       background: var(--velo-paper);
     }
 
+    strong,
+    span {
+      unicode-bidi: plaintext;
+    }
+
     span {
       color: var(--velo-ink-soft);
     }
@@ -52,6 +57,6 @@ export class LessonHeading {
 
   protected readonly day = computed(() => {
     const format = { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' } as const;
-    return new Date(this.lesson().date).toLocaleDateString(this.texts.language(), format);
+    return new Date(this.lesson().date).toLocaleDateString(this.texts.locale(), format);
   });
 }

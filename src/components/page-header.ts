@@ -26,7 +26,7 @@ import { ActiveChild } from './active-child';
             </ion-button>
           </ion-buttons>
         }
-        <ion-title>{{ title() }}</ion-title>
+        <ion-title size="small">{{ title() }}</ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
       </ion-toolbar>
       @if (about()) {
@@ -44,6 +44,7 @@ import { ActiveChild } from './active-child';
       padding: 8px var(--velo-space);
       background: var(--velo-paper);
       overflow-wrap: anywhere;
+      unicode-bidi: plaintext;
     }
   `,
 })

@@ -38,6 +38,10 @@ import { LazyImage } from './lazy-image';
       font-size: 0.875rem;
     }
 
+    div ::ng-deep > * {
+      unicode-bidi: plaintext;
+    }
+
     strong {
       color: var(--velo-ink);
       font-size: 1rem;

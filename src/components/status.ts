@@ -24,6 +24,12 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
       color: var(--velo-ink-soft);
       font-size: 0.8125rem;
       font-weight: 650;
+      unicode-bidi: plaintext;
+    }
+
+    /* Servers write "Pending" and "approved" side by side. */
+    :host::first-letter {
+      text-transform: uppercase;
     }
 
     :host([hidden]) {

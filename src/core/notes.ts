@@ -2,6 +2,7 @@ import { Service, computed, signal } from '@angular/core';
 import type { Opened } from './navigation';
 
 interface Waiting {
+  /** "" for a screen that is not covered: only a line under its title bar moves. */
   text: string;
   /** A tap beside the indicator closes it; the request goes on. */
   closable: boolean;
@@ -19,7 +20,7 @@ export class Notes {
   /** What fails together says the same thing: it is shown once. */
   readonly shown = computed(() => [...new Set(this.notes())]);
 
-  /** Covers the screen until the returned function is called. */
+  /** Covers the screen until the returned function is called, if there is a text. */
   wait(text: string, { closable = true, screen }: Partial<Omit<Waiting, 'text'>> = {}) {
     const waiting = { text, closable, screen };
     this.waits.update((waits) => [...waits, waiting]);

@@ -95,9 +95,18 @@ async function send<Reply extends object>(
     const body = (await response.json().catch(() => ({}))) as { error?: string };
     throw new Error(body.error ?? 'server error');
   }
-  const reply = (await response.json()) as Reply & { status?: unknown; mstatus?: unknown };
+  type Answered = Reply & { status?: unknown; mstatus?: unknown };
+  const reply = JSON.parse(await response.text(), (_, value) => listIn(value)) as Answered;
   // Servers send the status as text or as a number; screens compare it with text.
   if (typeof reply.status === 'number') reply.status = String(reply.status);
   if (typeof reply.mstatus === 'number') reply.mstatus = String(reply.mstatus);
   return reply;
+}
+
+/** A list with gaps comes as a record: `{ "3": { ... }, "5": { ... } }`. Screens get a list. */
+function listIn(value: unknown) {
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
+  const places = Object.keys(value);
+  const isList = places.length > 0 && places.every((place) => /^\d+$/.test(place));
+  return isList ? Object.values(value).filter((entry) => entry !== null) : value;
 }

@@ -1,4 +1,4 @@
-import { Pipe, type PipeTransform, Service, inject, signal } from '@angular/core';
+import { Pipe, type PipeTransform, Service, computed, inject, signal } from '@angular/core';
 import type EnglishTexts from '../assets/i18n/en.json';
 
 type Tables = typeof EnglishTexts;
@@ -12,6 +12,8 @@ export type TextKey = {
 export class Texts {
   private readonly tables = signal<Record<string, Record<string, string>>[]>([]);
   readonly language = signal('en');
+  /** For dates and numbers. Their digits are those of the server's texts beside them. */
+  readonly locale = computed(() => `${this.language()}-u-nu-latn`);
 
   async use(language: string) {
     const codes = language === 'en' ? ['en'] : [language, 'en'];

@@ -9,8 +9,13 @@ export async function reportCrash(error: unknown, ...details: string[]) {
     console.error('Error while loading data', error, ...details);
     return;
   }
-  await FirebaseCrashlytics.log({ message: 'Error while loading data' });
-  await FirebaseCrashlytics.recordException({ message });
-  await FirebaseCrashlytics.setUserId({ userId: settings.crashReportEmail });
-  for (const message of details) await FirebaseCrashlytics.log({ message });
+  try {
+    await FirebaseCrashlytics.log({ message: 'Error while loading data' });
+    await FirebaseCrashlytics.recordException({ message });
+    await FirebaseCrashlytics.setUserId({ userId: settings.crashReportEmail });
+    for (const message of details) await FirebaseCrashlytics.log({ message });
+  } catch (refusal) {
+    // The app may have been built without a Firebase project.
+    console.warn('No crash report:', refusal, error, ...details);
+  }
 }

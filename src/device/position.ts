@@ -35,7 +35,7 @@ export function watchPosition(moved: (position: Position) => void, notice: strin
   };
   const [watching, stop] = Capacitor.isPluginAvailable('BackgroundGeolocation')
     ? [
-        inBackground.addWatcher({ backgroundTitle: 'Velo', backgroundMessage: notice }, tell),
+        watchInBackground({ backgroundTitle: 'Velo', backgroundMessage: notice }, tell),
         (id: string) => inBackground.removeWatcher({ id }),
       ]
     : [
@@ -46,4 +46,10 @@ export function watchPosition(moved: (position: Position) => void, notice: strin
       ];
   watching.catch((refusal: unknown) => tell(undefined, refusal));
   return () => void watching.then(stop).catch(() => undefined);
+}
+
+/** Android lets only an app that may know the position go on while it is hidden. */
+async function watchInBackground(...how: Parameters<typeof inBackground.addWatcher>) {
+  await Geolocation.requestPermissions().catch(() => undefined);
+  return inBackground.addWatcher(...how);
 }

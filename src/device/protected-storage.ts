@@ -18,8 +18,18 @@ export function protectedStorage() {
 }
 
 async function open(): Promise<ProtectedStorage> {
-  if (Capacitor.isNativePlatform()) {
-    return (await import('@aparajita/capacitor-secure-storage')).SecureStorage;
-  }
+  if (Capacitor.isNativePlatform()) return openKeyStore();
   return (await import('./browser-protected-storage')).openProtectedStorage();
+}
+
+async function openKeyStore(): Promise<ProtectedStorage> {
+  const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+  // A bus tells where it is while the phone is locked. Backups must not carry secrets elsewhere.
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
+  // A promise can't end with a plugin: it has every method one asks for, also that of a promise.
+  return {
+    getItem: (key) => SecureStorage.getItem(key),
+    setItem: (key, value) => SecureStorage.setItem(key, value),
+    removeItem: (key) => SecureStorage.removeItem(key),
+  };
 }

@@ -1,5 +1,6 @@
 import { Capacitor, registerPlugin } from '@capacitor/core';
 import type { FirebaseMessagingPlugin, Notification } from '@capacitor-firebase/messaging';
+import { createChannel } from './local-notifications';
 
 /** A message of the institute's server, as the push service hands it to the app. */
 export interface PushNotification {
@@ -29,6 +30,7 @@ function phoneMessages(): PushMessages {
   });
   return {
     async token() {
+      await createChannel();
       await messaging.requestPermissions();
       return (await messaging.getToken()).token;
     },

@@ -22,6 +22,7 @@ import { keepAwake } from '../device/awake';
 import { phone } from '../device/phone';
 import { settings } from '../settings';
 import { BackButton } from './back-button';
+import { writeLatinDigits } from './latin-digits';
 import { MenuState } from './menu-state';
 import { NotesView } from './notes-view/notes-view';
 import { PushNotifications } from './push-notifications';
@@ -58,6 +59,7 @@ export class AppRootComponent implements AfterViewInit {
     inject(MenuState);
     inject(BackButton).listen();
     ignoreSecondTaps();
+    writeLatinDigits();
     // For the whole run: no screen needs to ask again.
     void keepAwake();
     if (settings.testDoor) {

@@ -38,7 +38,7 @@ import type { Option } from '../select-field';
       display: -webkit-box;
       overflow: hidden;
       min-height: 1.5em;
-      line-height: 1.5;
+      unicode-bidi: plaintext;
       -webkit-box-orient: vertical;
       -webkit-line-clamp: 2;
     }

@@ -16,7 +16,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
     <div>
       <strong>{{ heading() }}</strong>
       @for (row of rows(); track $index) {
-        <span>{{ row[0] }} : {{ row[1] }}</span>
+        <span
+          >{{ row[0] }} : <bdi>{{ row[1] }}</bdi></span
+        >
       }
     </div>
   `,

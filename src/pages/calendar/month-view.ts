@@ -39,7 +39,7 @@ export class MonthView {
     }),
   );
   protected readonly weekdays = computed(() => {
-    const names = new Intl.DateTimeFormat(this.texts.language(), { weekday: 'short' });
+    const names = new Intl.DateTimeFormat(this.texts.locale(), { weekday: 'short' });
     // A week that begins on a Sunday.
     return Array.from({ length: 7 }, (_, place) => names.format(new Date(2023, 0, 1 + place)));
   });
@@ -86,7 +86,7 @@ export class MonthView {
 
   protected nameOf(day: string) {
     const date = new Date(`${day}T00:00`);
-    return date.toLocaleDateString(this.texts.language(), { dateStyle: 'full' });
+    return date.toLocaleDateString(this.texts.locale(), { dateStyle: 'full' });
   }
 
   private center() {

@@ -24,7 +24,7 @@ import { phone } from '../../device/phone';
             }
           </ion-button>
         </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
+        <ion-title size="small">{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
   `,

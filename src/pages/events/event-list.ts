@@ -1,15 +1,18 @@
 import { Component, inject, input } from '@angular/core';
 import { EmptyNote } from '../../components/empty-note';
 import { RecordCard } from '../../components/record-card/record-card';
+import { TryAgain } from '../../components/try-again';
 import { entriesOf } from '../../core/lists';
+import type { Loaded } from '../../core/loaded';
 import { Navigation } from '../../core/navigation';
+import type { Answer } from '../../core/server';
 import { TextPipe } from '../../core/texts';
 import type { EventEntry } from '../../services/event-provider';
 
 /** Events with their first day. A tap opens one. */
 @Component({
   selector: 'app-event-list',
-  imports: [EmptyNote, RecordCard, TextPipe],
+  imports: [EmptyNote, RecordCard, TextPipe, TryAgain],
   template: `
     @for (event of entriesOf(events()); track $index) {
       <app-record-card
@@ -20,9 +23,10 @@ import type { EventEntry } from '../../services/event-provider';
         <p class="app-line">{{ event.event_detail }}</p>
       </app-record-card>
     }
-    @if (isEmpty()) {
+    @if (list().value()?.status === '400') {
       <app-empty-note [text]="'events.no_events' | text" icon="md-calendar" />
     }
+    <app-try-again [list]="list()" />
   `,
 })
 export class EventList {
@@ -30,8 +34,8 @@ export class EventList {
   protected readonly entriesOf = entriesOf;
 
   readonly events = input.required<readonly EventEntry[] | undefined>();
-  /** The server has answered that there are none. */
-  readonly isEmpty = input.required<boolean>();
+  /** The reply that brings them. */
+  readonly list = input.required<Loaded<Answer>>();
 
   protected openPopoverEvent({ event_title, ...event }: EventEntry) {
     const { event_detail, event_start_date, event_end_date, event_type } = event;

@@ -27,5 +27,5 @@ export function eventLists() {
     today.reload();
     upcoming.reload();
   };
-  return { today: today.value, upcoming: upcoming.value, reload };
+  return { today, upcoming, reload };
 }

@@ -30,7 +30,7 @@ import { TextPipe } from '../../core/texts';
 
     dl {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(90px, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(6rem, 1fr));
       gap: 8px;
       margin: 0;
     }

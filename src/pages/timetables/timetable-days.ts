@@ -20,10 +20,12 @@ import type { ShownTimetable } from './shown-timetable';
             @for (period of day.periods; track $index) {
               <article>
                 @for (line of tells()(period); track $index) {
-                  <p>{{ line }}</p>
+                  @if (line) {
+                    <p>{{ line }}</p>
+                  }
                 }
                 <time
-                  ><bdi>{{ period.start_time }} - {{ period.end_time }}</bdi></time
+                  ><bdi>{{ joined(period.start_time, period.end_time) }}</bdi></time
                 >
               </article>
             } @empty {
@@ -46,6 +48,7 @@ export class TimetableDays {
   readonly free = input.required<string>();
   readonly none = input.required<string>();
 
+  protected readonly joined = (...times: string[]) => times.filter(Boolean).join(' - ');
   private readonly isMonth = computed(() => this.timetable().asked.type === 'M');
   protected readonly labels = computed(() => {
     const { day_list, date_list } = this.timetable();

@@ -5,6 +5,7 @@ import { Events } from '../../core/events';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
 import { Session, type StoredSession } from '../../core/session';
+import { Texts } from '../../core/texts';
 import { turns } from '../../core/turns';
 import { UrlProvider } from '../../core/url-provider';
 import { backgroundMode } from '../../device/background-mode';
@@ -56,6 +57,7 @@ export class AttendanceQueue {
   private readonly network = inject(NetworkCheckProvider);
   private readonly platform = inject(Platform);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   private readonly url = inject(UrlProvider);
 
   private readonly own = signal<readonly WaitingAttendance[]>([]);
@@ -242,7 +244,7 @@ export class AttendanceQueue {
 
   /** The phone must not end the app while something waits, so the back button only hides it. */
   private async stayOpen() {
-    await backgroundMode.enable();
+    await backgroundMode.enable(this.texts.get('emp_create_attendance.waiting'));
     if (this.backHides) return;
     this.backHides = true;
     this.platform.backButton.subscribeWithPriority(20, (goBack) => {

@@ -11,7 +11,19 @@ import { Notes } from '../../core/notes';
 export class NotesView {
   private readonly navigation = inject(Navigation);
   protected readonly notes = inject(Notes);
-  protected readonly waiting = computed(() =>
-    this.notes.waiting().findLast(({ screen }) => !screen || this.navigation.isOpen(screen)),
+  private readonly waits = computed(() =>
+    this.notes.waiting().filter(({ screen }) => !screen || this.navigation.isOpen(screen)),
   );
+  protected readonly waiting = computed(() => this.waits().findLast(({ text }) => text));
+  protected readonly isBusy = computed(() => this.waits().length > 0);
+
+  /** A tap beside the indicator closes it. On the way back it goes back, too. */
+  protected close({ clientX, clientY }: MouseEvent) {
+    this.notes.closeWaiting();
+    document
+      .elementsFromPoint(clientX, clientY)
+      .find((element) => !element.closest('app-notes-view'))
+      ?.closest<HTMLElement>('app-page-header [slot="start"] > ion-button')
+      ?.click();
+  }
 }

@@ -72,7 +72,10 @@ export class AdminAcademicYearDetailsPage {
   });
 
   protected readonly AcademicYearDelete = submission({
-    question: [this.texts.get('admin_academicyear.ask_deactivate')],
+    question: ({ name }: AcademicYear) => [
+      this.texts.get('admin_academicyear.ask_deactivate'),
+      name,
+    ],
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.deleteAcademicYear({ id, user_id: uniqueid }, access_token),
     failure: 'back',

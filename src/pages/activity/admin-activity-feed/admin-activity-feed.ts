@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -17,7 +18,7 @@ import { LogCard } from '../log-card';
 /** Who signed in and out, as administrators see it. */
 @Component({
   selector: 'app-admin-activity-feed',
-  imports: [EmptyNote, FloatingButton, IonContent, LogCard, PageHeader, TextPipe],
+  imports: [EmptyNote, FloatingButton, IonContent, LogCard, PageHeader, TextPipe, TryAgain],
   template: `
     <app-page-header [title]="'admin_activity.title' | text" />
 
@@ -39,6 +40,7 @@ import { LogCard } from '../log-card';
           <app-empty-note [text]="'Exam_Score_details.No_Data_Found' | text" icon="paper" />
         }
       }
+      <app-try-again [list]="activityFeeds" />
       <app-floating-button
         icon="funnel"
         [label]="'parentcomplaint.Choose' | text"

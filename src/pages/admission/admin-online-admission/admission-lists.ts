@@ -54,6 +54,9 @@ export class AdmissionLists {
     { value: 'EF', label: this.texts.get('online-registration-details.type1') },
     { value: 'WF', label: this.texts.get('online-registration-details.type2') },
   ]);
+  /** A type as its filter calls it. */
+  readonly typeName = (type: string) =>
+    this.types().find(({ value }) => value === type)?.label ?? type;
   readonly groups = computed(() => entriesOf(this.summary.value()?.data?.dynamic_report));
 
   /** Which lists are shown. */

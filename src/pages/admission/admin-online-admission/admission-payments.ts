@@ -68,7 +68,9 @@ export class AdmissionPayments {
     this.report.reload();
   }
 
-  protected Reportdetails(onlinereport: OnlineReportEntry) {
+  protected Reportdetails(payment: OnlineReportEntry) {
+    const online_application_type = this.lists.typeName(payment.online_application_type);
+    const onlinereport = { ...payment, online_application_type };
     return this.server.whenOnline(() =>
       this.navigation.push('AdminFeesCollectionPage', { flag: 'online', onlinereport }),
     );

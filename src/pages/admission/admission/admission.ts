@@ -4,6 +4,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -14,7 +15,7 @@ import { CourseProvider, type PendingApplication } from '../../../services/cours
 /** A guardian's applications that began with a mobile number. */
 @Component({
   selector: 'app-admission',
-  imports: [EmptyNote, FloatingButton, IonContent, PageHeader, RecordCard, TextPipe],
+  imports: [EmptyNote, FloatingButton, IonContent, PageHeader, RecordCard, TextPipe, TryAgain],
   template: `
     <app-page-header [title]="'admission.title' | text" />
     <ion-content>
@@ -29,6 +30,7 @@ import { CourseProvider, type PendingApplication } from '../../../services/cours
           <app-empty-note [text]="'admission.no_information_available' | text" icon="document" />
         }
       }
+      <app-try-again [list]="admissionData" />
       <app-floating-button
         icon="create"
         [label]="'admission_details.new_reg' | text"
@@ -42,7 +44,7 @@ export class AdmissionPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
-  private readonly admissionData = loaded({
+  protected readonly admissionData = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getParentOnlineAdmissionDetailsStatus(uniqueid, access_token),
     onEnter: true,

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Detail, Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
@@ -13,7 +14,7 @@ import { OnlineRegistrationProvider } from '../../../services/online-registratio
 /** How far a child's registration has come, and the family's answer to what the institute offers. */
 @Component({
   selector: 'app-online-registration-status-details',
-  imports: [Detail, Details, EmptyNote, IonButton, IonContent, PageHeader, TextPipe],
+  imports: [Detail, Details, EmptyNote, IonButton, IonContent, PageHeader, TextPipe, TryAgain],
   templateUrl: './online-registration-status-details.html',
   styles: `
     .answers {

@@ -6,6 +6,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -29,6 +30,7 @@ import {
     PageHeader,
     RecordCard,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './online-registration-status.html',
 })
@@ -41,7 +43,7 @@ export class OnlineRegistrationStatusPage {
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly isParent = computed(() => this.user.value()?.user_type === 'Parent');
 
-  private readonly admissionData = loaded({
+  protected readonly admissionData = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.onlineprvd.getParentOnlineAdmissionDetailsStatus(
         uniqueid,

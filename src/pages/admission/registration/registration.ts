@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { DescribedForm, type SentScreen } from '../../../components/described-form/described-form';
 import { registration } from '../../../components/described-form/rules';
 import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
@@ -14,7 +15,7 @@ import { OnlineRegistrationProvider } from '../../../services/online-registratio
 /** A parent or an applicant registers a child for admission, one screen after the other. */
 @Component({
   selector: 'app-registration',
-  imports: [DescribedForm, IonContent, PageHeader, TextPipe],
+  imports: [DescribedForm, IonContent, PageHeader, TextPipe, TryAgain],
   templateUrl: './registration.html',
 })
 export class RegistrationPage {

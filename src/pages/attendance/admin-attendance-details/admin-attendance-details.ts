@@ -1,8 +1,8 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageHeader } from '../../../components/page-header';
-import { TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import type {
   EmployeeGroup,
   EmployeesOnDuty,
@@ -10,6 +10,19 @@ import type {
   StudentGroup,
 } from '../../../services/admin-report/attendance';
 import { SectionAttendance } from './section-attendance';
+
+/** What the figures count. */
+const figures = {
+  GB: ['admin_attandence.boysabsent'],
+  GG: ['admin_attandence.girlsabsent'],
+  HT: ['admin_attandence.Hostel', 'admin_attandence.title1'],
+  HB: ['admin_attandence.Hostel', 'admin_attandence.boysabsent'],
+  HG: ['admin_attandence.Hostel', 'admin_attandence.girlsabsent'],
+  OD: ['admin_attandence.Student', 'admin_attandence.OD'],
+  EP: ['admin_attandence.employee', 'admin_attandence.title2'],
+  EA: ['admin_attandence.employee', 'admin_attandence.title3'],
+  EMPOD: ['admin_attandence.employee', 'admin_attandence.OD'],
+} satisfies Record<string, TextKey[]>;
 
 interface Group {
   heading?: string;
@@ -25,18 +38,27 @@ interface Group {
   styleUrl: './admin-attendance-details.css',
 })
 export class AdminAttendanceDetailsPage {
+  private readonly texts = inject(Texts);
+
   /** Absent boys and girls, of the classes (G) or the hostel (H); employees (E); who is on duty. */
-  readonly flag = input.required<
-    'GB' | 'GG' | 'HT' | 'HB' | 'HG' | 'OD' | 'EP' | 'EA' | 'EMPOD' | 'summarydata'
-  >();
+  readonly flag = input.required<keyof typeof figures | 'summarydata'>();
   readonly data = input<StudentGroup[]>();
   readonly hosteldata = input<ReportedStudent[]>();
   readonly OD = input<StudentGroup<{ name: string }>[]>();
   readonly data1 = input<EmployeeGroup[]>();
   readonly EmpOD = input<EmployeesOnDuty[]>();
-  /** The section, and the day to begin with. */
+  /** The section, and its name with that of its class. */
   readonly batch_id = input<string>();
+  readonly section = input<string>();
+  /** The day of the figure; of a section, the day to begin with. */
   readonly selecteddate = input.required<string>();
+
+  protected readonly about = computed(() => {
+    const flag = this.flag();
+    if (flag === 'summarydata') return this.section();
+    const words = figures[flag].map((key) => this.texts.get(key));
+    return [...words, this.selecteddate()].join(' - ');
+  });
 
   protected readonly groups = computed((): Group[] => {
     const inHostel = this.hosteldata() ?? [];

@@ -13,7 +13,7 @@ import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
-import { ClassSummary } from './class-summary';
+import { ClassSummary, type Course } from './class-summary';
 import { FigureCard, type Flag } from './figure-card';
 import { ReportTab } from './report-tab';
 
@@ -132,7 +132,7 @@ export class AdminAttendencePage {
     if (place === summaryTab && this.hasLedToSummary) this.summary.reload();
   }
 
-  protected attendancedetails(flag: Flag, batch_id?: string) {
+  protected attendancedetails(flag: Flag, selecteddate: string) {
     if (flag === 'summary') return this.summarytab();
     return this.server.whenOnline(() => {
       if (flag === 'T') return this.navigation.push('AdminStudentDashboardPage');
@@ -140,15 +140,25 @@ export class AdminAttendencePage {
       const [students, employees] = [this.students.value(), this.employees.value()];
       return this.navigation.push('AdminAttendanceDetailsPage', {
         flag,
-        batch_id,
         data: students?.data,
         data1: employees?.employee_list,
         hosteldata: students?.hostel_student_details,
         OD: students?.OD_students_list,
         EmpOD: employees?.OD_employees_list,
-        selecteddate: this.summaryOf().date,
+        selecteddate,
       });
     });
+  }
+
+  protected openSection({ course_name }: Course, section: Course['sections'][number]) {
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminAttendanceDetailsPage', {
+        flag: 'summarydata',
+        batch_id: section.batch_id,
+        section: `${course_name} - ${section.batch_name}`,
+        selecteddate: this.summaryOf().date,
+      }),
+    );
   }
 
   /** Shows the students' figures section by section. */

@@ -3,7 +3,7 @@ import { TextPipe } from '../../../core/texts';
 import type { AdminAttendanceSummary } from '../../../services/admin-report/attendance';
 import { isAny } from './is-any';
 
-type Course = NonNullable<AdminAttendanceSummary['course_list']>[number];
+export type Course = NonNullable<AdminAttendanceSummary['course_list']>[number];
 
 /** The sections of a class, each with how many were present and absent. */
 @Component({
@@ -13,7 +13,7 @@ type Course = NonNullable<AdminAttendanceSummary['course_list']>[number];
     <h2>{{ course().course_name }} ({{ course().hod_name }})</h2>
     @for (section of course().sections; track section.batch_id) {
       @let isTaken = isAny(section.present_students) || isAny(section.absent_students);
-      <button type="button" [disabled]="!isTaken" (click)="opened.emit(section.batch_id)">
+      <button type="button" [disabled]="!isTaken" (click)="opened.emit(section)">
         <span>
           <strong>{{ section.batch_name }}</strong>
           {{ section.employee_name }}
@@ -31,8 +31,7 @@ type Course = NonNullable<AdminAttendanceSummary['course_list']>[number];
 })
 export class ClassSummary {
   readonly course = input.required<Course>();
-  /** Id of the section that was tapped. */
-  readonly opened = output<string>();
+  readonly opened = output<Course['sections'][number]>();
 
   protected readonly isAny = isAny;
 }

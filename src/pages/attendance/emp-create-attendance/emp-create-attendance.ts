@@ -12,6 +12,7 @@ import { SelectField } from '../../../components/select-field';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
+import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { NetworkCheckProvider } from '../../../core/network-check-provider';
@@ -80,8 +81,9 @@ export class EmpCreateAttendancePage {
       offline: 'ask',
       failure: () => this.leaveWithoutClasses(),
       refused: 'back',
-      answered: ({ status, active_class_details: classes = [] }) => {
+      answered: ({ status, active_class_details }) => {
         if (status !== '200') return;
+        const classes = entriesOf(active_class_details);
         if (classes.length === 1) this.section.id.set(String(classes[0].batch_id));
         void this.kept.fetchAhead(classes);
       },
@@ -115,7 +117,9 @@ export class EmpCreateAttendancePage {
   protected readonly rows = computed((): Row[] => {
     const reply = this.days.value();
     if (reply?.status !== '200') return [];
-    return reply.kept ? this.keptRows(reply.kept) : (reply.dates ?? []).map((day) => this.row(day));
+    return reply.kept
+      ? this.keptRows(reply.kept)
+      : entriesOf(reply.dates).map((day) => this.row(day));
   });
   protected readonly today = today;
 

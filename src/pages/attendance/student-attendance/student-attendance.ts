@@ -6,6 +6,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { MonthChoice, thisMonth } from '../../../components/month-table/month-choice';
 import { MonthTable } from '../../../components/month-table/month-table';
 import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -22,7 +23,16 @@ const icons = [undefined, tick, cross, cross, cross, tick, 'time', cross, tick, 
  */
 @Component({
   selector: 'app-student-attendance',
-  imports: [ChoiceField, EmptyNote, IonContent, MonthChoice, MonthTable, PageHeader, TextPipe],
+  imports: [
+    ChoiceField,
+    EmptyNote,
+    IonContent,
+    MonthChoice,
+    MonthTable,
+    PageHeader,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './student-attendance.html',
   styleUrl: './student-attendance.css',
 })

@@ -68,7 +68,7 @@ export class CalendarPage {
   /** The chosen day, whose month shows. */
   protected readonly currentDate = signal(today());
   protected readonly viewTitle = computed(() =>
-    new Date(`${this.currentDate()}T00:00`).toLocaleDateString(this.texts.language(), {
+    new Date(`${this.currentDate()}T00:00`).toLocaleDateString(this.texts.locale(), {
       month: 'long',
       year: 'numeric',
     }),

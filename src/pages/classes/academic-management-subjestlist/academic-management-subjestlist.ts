@@ -113,33 +113,40 @@ export class AcademicManagementSubjestlistPage {
   }
 
   protected subjectDetails(details: AcademicSubject) {
-    const data = this.subjectList.value()!;
+    const [data, about] = [this.subjectList.value()!, this.name()];
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminSubjectDetailsPage', { data, details }),
+      this.navigation.push('AdminSubjectDetailsPage', { data, details, about }),
     );
   }
 
   protected edit(details: AcademicSubject) {
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminAcademicMangaementUpdatesPage', { details, type: 5 }),
+      this.navigation.push('AdminAcademicMangaementUpdatesPage', {
+        details,
+        type: 5,
+        about: this.name(),
+      }),
     );
   }
 
   /** Adds an elective subject (2) or group (4), or changes one (3, 5). */
   protected openElective(type: 2 | 3 | 4 | 5, details?: ElectiveSubject | ElectiveGroup) {
-    const { batch_id } = this.details();
+    const [{ batch_id }, about] = [this.details(), this.name()];
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminElectiveSubjectEditPage', { details, type, batch_id }),
+      this.navigation.push('AdminElectiveSubjectEditPage', { details, type, batch_id, about }),
     );
   }
 
   protected readonly deleteSubject = this.removal(
-    () => this.texts.get('admin_academicmanagent.ask_subject'),
+    ({ subject_name }: AcademicSubject) => [
+      this.texts.get('admin_academicmanagent.ask_subject'),
+      subject_name,
+    ],
     ({ uniqueid: user_id, access_token }, { subject_id }: AcademicSubject) =>
       this.academicManagementProvider.deleteSubjectBatchWise({ user_id, subject_id }, access_token),
   );
   protected readonly deleteElecSubject = this.removal(
-    ({ name }: ElectiveSubject) => this.texts.get('admin_academicmanagent.ask_elective', name),
+    ({ name }: ElectiveSubject) => [this.texts.get('admin_academicmanagent.ask_elective', name)],
     ({ uniqueid: user_id, access_token }, { id }: ElectiveSubject) =>
       this.academicManagementProvider.deleteEleciveSubject(
         { user_id, elective_id: id },
@@ -147,7 +154,7 @@ export class AcademicManagementSubjestlistPage {
       ),
   );
   protected readonly deleteElecGroup = this.removal(
-    ({ name }: ElectiveGroup) => this.texts.get('admin_academicmanagent.ask_group', name),
+    ({ name }: ElectiveGroup) => [this.texts.get('admin_academicmanagent.ask_group', name)],
     ({ uniqueid: user_id, access_token }, { id }: ElectiveGroup) =>
       this.academicManagementProvider.deleteEleciveGroup(
         { user_id, elective_group_id: id },
@@ -155,8 +162,9 @@ export class AcademicManagementSubjestlistPage {
       ),
   );
   protected readonly unAssignSubject = this.removal(
-    ({ student_name }: StudentElective) =>
+    ({ student_name }: StudentElective) => [
       this.texts.get('admin_academicmanagent.ask_unassign', student_name),
+    ],
     ({ uniqueid: user_id, access_token }, { student_elective_id }: StudentElective) =>
       this.academicManagementProvider.unAssignElective(
         { user_id, student_elective_id },
@@ -176,11 +184,11 @@ export class AcademicManagementSubjestlistPage {
   }
 
   private removal<Row>(
-    question: (row: Row) => string,
+    question: (row: Row) => readonly [title: string, message?: string],
     ask: (user: User, row: Row) => Promise<ApiResponse>,
   ) {
     return submission({
-      question: (row: Row) => [question(row)],
+      question,
       ask,
       failure: 'back',
       told: 'toast',

@@ -72,18 +72,25 @@ export class AdminAcadecManagementSectionPage {
 
   /** Changes the section (3), or adds a subject to it (4). */
   protected change(type: 3 | 4, details: AcademicSection) {
-    const about = type === 4 ? `${this.course().course_name} - ${details.batch_name}` : undefined;
+    const about = type === 4 ? this.nameOf(details) : undefined;
     return this.openForm({ type, details, course_id: this.detail().course_id, about });
   }
 
   protected readonly deleteSections = submission({
-    question: [this.texts.get('admin_academicmanagent.ask_section')],
+    question: (section: AcademicSection) => [
+      this.texts.get('admin_academicmanagent.ask_section'),
+      this.nameOf(section),
+    ],
     ask: ({ uniqueid: user_id, access_token }, { batch_id }: AcademicSection) =>
       this.academicManagementProvider.deleteSection({ user_id, batch_id }, access_token),
     failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });
+
+  private nameOf({ batch_name }: AcademicSection) {
+    return `${this.course().course_name} - ${batch_name}`;
+  }
 
   private openForm(inputs: InputsOf<Screens['AdminAcademicMangaementUpdatesPage']>) {
     return this.server.whenOnline(() =>

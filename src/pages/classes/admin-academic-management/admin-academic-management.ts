@@ -80,7 +80,10 @@ export class AdminAcademicManagementPage {
   }
 
   protected readonly DeleteClass = submission({
-    question: [this.texts.get('admin_academicmanagent.ask_class')],
+    question: ({ course_name }: AcademicClass) => [
+      this.texts.get('admin_academicmanagent.ask_class'),
+      course_name,
+    ],
     ask: ({ uniqueid: user_id, access_token }, { course_id }: AcademicClass) =>
       this.academicManagementProvider.deleteAcademicManagement(
         { user_id, course_id },

@@ -55,7 +55,7 @@ export class AdminAcademicMangaementUpdatesPage {
   readonly details = input.required<AcademicClass | AcademicSection | AcademicSubject>();
   /** The section's class. */
   readonly course_id = input<string | number>();
-  /** Which section gets a subject: its form has no field for it. */
+  /** Which section a subject is for: its form has no field for it. */
   readonly about = input<string>();
 
   protected readonly titles = titles;

@@ -38,6 +38,8 @@ export class AdminElectiveSubjectEditPage implements OnInit {
   readonly type = input.required<number>();
   /** The section. */
   readonly batch_id = input.required<string | number>();
+  /** Names of class and section. */
+  readonly about = input<string>();
   /** What is changed. */
   readonly details = input<Partial<StudentElective & ElectiveSubject & ElectiveGroup>>();
 

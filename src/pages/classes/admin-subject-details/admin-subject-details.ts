@@ -14,7 +14,7 @@ import type {
   selector: 'app-admin-subject-details',
   imports: [Detail, Details, IonContent, PageHeader, TextPipe],
   template: `
-    <app-page-header [title]="'subject.sub' | text" />
+    <app-page-header [title]="'subject.sub' | text" [about]="about()" />
 
     <ion-content>
       <app-details class="app-card">
@@ -46,6 +46,8 @@ export class AdminSubjectDetailsPage {
   readonly details = input.required<AcademicSubject>();
   /** The list from which it comes, for the headings that the server writes. */
   readonly data = input.required<SubjectListReply>();
+  /** Names of class and section. */
+  readonly about = input<string>();
 
   protected readonly entriesOf = entriesOf;
 }

@@ -45,7 +45,7 @@ export class EmpCourseDetailsPage {
     return String(student_gender) !== '0';
   }
 
-  protected log(sid: ClassStudent['student_id']) {
-    return this.navigation.push('EmpCourseLogPage', { sid });
+  protected log({ student_id: sid, student_name: name }: ClassStudent) {
+    return this.navigation.push('EmpCourseLogPage', { sid, name });
   }
 }

@@ -7,6 +7,7 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -36,6 +37,7 @@ const crash: [string, string] = [
     SelectField,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './parentcomplaint.html',
 })

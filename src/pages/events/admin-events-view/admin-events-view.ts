@@ -36,9 +36,9 @@ export class AdminEventsViewPage {
   protected readonly course_batch = classWords();
 
   protected readonly Delete = submission({
-    question: [
+    question: () => [
       this.texts.get('admin_events_view.ask_delete'),
-      '',
+      this.data()?.event_title,
       this.texts.get('admin_events_view.delete'),
     ],
     ask: ({ uniqueid: user_id, access_token }) =>

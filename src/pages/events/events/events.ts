@@ -16,15 +16,12 @@ import { eventLists } from '../event-lists';
     <ion-content [scrollY]="false">
       <app-tabs [labels]="['events.today_s' | text, 'events.upcoming' | text]">
         <section>
-          <app-event-list
-            [events]="events.today()?.today_events"
-            [isEmpty]="events.today()?.status === '400'"
-          />
+          <app-event-list [list]="events.today" [events]="events.today.value()?.today_events" />
         </section>
         <section>
           <app-event-list
-            [events]="events.upcoming()?.upcoming_events"
-            [isEmpty]="events.upcoming()?.status === '400'"
+            [list]="events.upcoming"
+            [events]="events.upcoming.value()?.upcoming_events"
           />
         </section>
       </app-tabs>

@@ -1,6 +1,6 @@
 import { Component, inject, output, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { DateField } from '../../../components/date-field';
+import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { RecordCard } from '../../../components/record-card/record-card';
@@ -13,7 +13,7 @@ import { AdminReportProvider } from '../../../services/admin-report-provider';
 /** Receipts that were cancelled, or that somebody wants cancelled: administrators approve it. */
 @Component({
   selector: 'app-cancelled-receipts',
-  imports: [DateField, Details, EmptyNote, IonButton, RecordCard, Status, TextPipe],
+  imports: [DateField, Decision, Details, EmptyNote, RecordCard, Status, TextPipe],
   templateUrl: './cancelled-receipts.html',
 })
 export class CancelledReceipts {

@@ -55,8 +55,8 @@ export class AdminEmployeeDashboardPage {
     ];
   });
 
-  protected getEmployee(id: string, key: Slide['key']) {
-    return this.navigation.push('AdminEmployeeDetailsPage', { id, key });
+  protected getEmployee({ id, name }: Slide['groups'][number], key: Slide['key']) {
+    return this.navigation.push('AdminEmployeeDetailsPage', { id, name, key });
   }
 
   private slide(key: Slide['key'], label: TextKey, groups: Slide['groups']): Slide {

@@ -28,6 +28,7 @@ export class AdminEmployeeDetailsPage {
   /** Whether `id` is that of a department or of a designation. */
   readonly key = input.required<'dept' | 'des'>();
   readonly id = input.required<string>();
+  readonly name = input<string>();
 
   private readonly screen = this.navigation.here();
 

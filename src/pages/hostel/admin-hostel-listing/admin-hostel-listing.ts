@@ -17,7 +17,7 @@ type Id = string | number;
   selector: 'app-admin-hostel-listing',
   imports: [ChoiceField, EmptyNote, IonContent, PageHeader, RecordCard, TextPipe],
   template: `
-    <app-page-header [title]="'hostel.bed_list' | text" />
+    <app-page-header [title]="'hostel.bed_list' | text" [about]="floor()" />
 
     <ion-content>
       <div class="app-filters">
@@ -43,6 +43,8 @@ export class AdminHostelListingPage {
   /** "" where no floor was chosen. */
   readonly floorid = input.required<Id>();
   readonly roomid = input.required<Id>();
+  /** Names of hostel and floor. */
+  readonly floor = input<string>();
 
   protected readonly room = roomChoice(
     () => ({ hostel_id: this.hostelid(), floor_id: this.floorid() }),

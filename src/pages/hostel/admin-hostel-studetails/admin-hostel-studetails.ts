@@ -28,6 +28,7 @@ export class AdminHostelStudetailsPage {
   protected readonly entriesOf = entriesOf;
 
   readonly hostelid = input.required<string | number>();
+  readonly name = input<string>();
 
   // The search for beds: each list waits for the choice above it, and the search for all of them.
 

@@ -103,16 +103,18 @@ export class AdminHostelPage {
     Disapproved: 'bad',
   };
 
-  protected hostelDetails({ hostel_id: hostelid }: HostelSummary) {
+  protected hostelDetails({ hostel_id: hostelid, hostel_name: name }: HostelSummary) {
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminHostelStudetailsPage', { hostelid }),
+      this.navigation.push('AdminHostelStudetailsPage', { hostelid, name }),
     );
   }
 
   protected Beddetails({ id: roomid }: HostelRoom) {
     const [hostelid, floorid] = [this.hostel.id(), this.floor.id()];
+    const names = [this.hostel.value()?.hostel_name, this.floor.value()?.floor_no];
+    const floor = names.filter(Boolean).join(' - ');
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminHostelListingPage', { hostelid, floorid, roomid }),
+      this.navigation.push('AdminHostelListingPage', { hostelid, floorid, roomid, floor }),
     );
   }
 

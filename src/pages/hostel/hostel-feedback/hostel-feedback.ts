@@ -6,6 +6,7 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Stars } from '../../../components/stars';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -27,6 +28,7 @@ import { letterPicture } from './letter-picture';
     RecordCard,
     Stars,
     TextPipe,
+    TryAgain,
   ],
   template: `
     <app-page-header [title]="'hostelfeedback.hostel' | text" />
@@ -51,6 +53,7 @@ import { letterPicture } from './letter-picture';
       @if (feedBack.value()?.status === '400') {
         <app-empty-note [text]="'hostelfeedback.nofeedfound' | text" icon="paper" />
       }
+      <app-try-again [list]="feedBack" />
       @if (isStudent.value()) {
         <app-floating-button
           icon="create"

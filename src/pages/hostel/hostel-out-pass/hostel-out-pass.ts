@@ -4,6 +4,7 @@ import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -14,7 +15,16 @@ import { OutPassCard } from '../out-pass-card';
 /** Out passes of a day, or of all, and the way to ask for one. */
 @Component({
   selector: 'app-hostel-out-pass',
-  imports: [DateField, EmptyNote, FloatingButton, IonContent, OutPassCard, PageHeader, TextPipe],
+  imports: [
+    DateField,
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    OutPassCard,
+    PageHeader,
+    TextPipe,
+    TryAgain,
+  ],
   template: `
     <app-page-header [title]="'hostelfeedback.out' | text" />
 
@@ -28,6 +38,7 @@ import { OutPassCard } from '../out-pass-card';
       @if (outpassList.value()?.status === '400') {
         <app-empty-note [text]="'hostelfeedback.no' | text" icon="md-log-out" />
       }
+      <app-try-again [list]="outpassList" />
       <app-floating-button
         icon="create"
         [label]="'hostelfeedback.outpass' | text"

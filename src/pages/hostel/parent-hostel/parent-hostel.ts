@@ -4,6 +4,7 @@ import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
@@ -13,7 +14,7 @@ import { OutPassCard } from '../out-pass-card';
 /** Where a parent's child sleeps, and when the child may be out. */
 @Component({
   selector: 'app-parent-hostel',
-  imports: [Details, EmptyNote, IonContent, OutPassCard, PageHeader, Tabs, TextPipe],
+  imports: [Details, EmptyNote, IonContent, OutPassCard, PageHeader, Tabs, TextPipe, TryAgain],
   template: `
     <app-page-header ofChild [title]="'parent_hostel.title' | text" />
 
@@ -52,6 +53,7 @@ import { OutPassCard } from '../out-pass-card';
           @if (outpassList.value()?.status === '400') {
             <app-empty-note [text]="'parent_hostel.no' | text" icon="md-log-out" />
           }
+          <app-try-again [list]="outpassList" />
         </section>
       </app-tabs>
     </ion-content>

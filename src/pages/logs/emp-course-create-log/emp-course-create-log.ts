@@ -22,6 +22,7 @@ export class EmpCourseCreateLogPage implements OnInit {
 
   /** Whom it is about. */
   readonly sid = input.required<string | number>();
+  readonly name = input<string>();
   /** The note to change. */
   readonly log = input<CourseLogEntry>();
 

@@ -35,6 +35,7 @@ export class EmpCourseLogPage {
 
   /** Whom the logs are about. */
   readonly sid = input.required<string | number>();
+  readonly name = input<string>();
 
   protected readonly log = loaded({
     ask: ({ uniqueid, access_token }) =>
@@ -51,11 +52,8 @@ export class EmpCourseLogPage {
     accepted: () => this.log.reload(),
   });
 
-  protected edit(log: CourseLogEntry) {
-    return this.navigation.push('EmpCourseCreateLogPage', { sid: this.sid(), log });
-  }
-
-  protected create() {
-    return this.navigation.push('EmpCourseCreateLogPage', { sid: this.sid() });
+  protected write(log?: CourseLogEntry) {
+    const [sid, name] = [this.sid(), this.name()];
+    return this.navigation.push('EmpCourseCreateLogPage', { sid, name, log });
   }
 }

@@ -94,7 +94,7 @@ export class ChatPersonlPage {
   protected sendMessage() {
     const message = this.message()();
     if (!message.trim()) return;
-    const date = new Date().toLocaleString(this.texts.language(), {
+    const date = new Date().toLocaleString(this.texts.locale(), {
       dateStyle: 'medium',
       timeStyle: 'short',
     });

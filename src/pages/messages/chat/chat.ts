@@ -11,6 +11,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { SearchField } from '../../../components/search-field';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -52,6 +53,7 @@ const personTypes: Partial<Record<UserType, PersonType>> = {
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './chat.html',
   styles: `
@@ -126,7 +128,7 @@ export class ChatPage {
     option: ({ id, course, batch }) => ({ value: id, label: `${course}(${batch})` }),
   });
 
-  private readonly contacts = loaded({
+  protected readonly contacts = loaded({
     params: () => {
       const user_type = this.type.id();
       if (!user_type || (this.showAll() && !this.batch.id())) return undefined;

@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -29,6 +30,7 @@ import { NewsArticle } from '../news-article';
     NewsArticle,
     PageHeader,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-news-view.html',
   styleUrl: './admin-news-view.css',

@@ -7,6 +7,7 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -27,6 +28,7 @@ import { type AdminNewsRow, NewsProvider } from '../../../services/news-provider
     Status,
     SwitchInstituteComponent,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-news.html',
 })

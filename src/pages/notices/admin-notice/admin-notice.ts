@@ -1,9 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { FileRow } from '../../../components/file-row';
+import { FloatingButton } from '../../../components/floating-button';
 import { FormattedText } from '../../../components/formatted-text/formatted-text';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
@@ -24,10 +23,9 @@ import {
   imports: [
     EmptyNote,
     FileRow,
+    FloatingButton,
     FormattedText,
-    IonButton,
     IonContent,
-    IonIcon,
     PageHeader,
     RecordCard,
     Status,

@@ -96,7 +96,10 @@ export class AdminDocumentCategoryPage {
   }
 
   protected readonly documentDelete = submission({
-    question: [this.texts.get('alerterror.ask_delete')],
+    question: ({ doc_category_name }: DocumentCategory) => [
+      this.texts.get('alerterror.ask_delete'),
+      doc_category_name,
+    ],
     ask: ({ uniqueid, access_token }, { doc_category_id }: DocumentCategory) =>
       this.admprofile.documentDeleteApiCall(uniqueid, doc_category_id, access_token),
     offline: 'short alert',

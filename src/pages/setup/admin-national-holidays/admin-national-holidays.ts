@@ -67,7 +67,10 @@ export class AdminNationalHolidaysPage {
   protected readonly changeStatus = holidaySwitch({ accepted: () => this.holidayList.reload() });
 
   protected readonly nationaliHolidayDelete = submission({
-    question: [this.texts.get('alerterror.ask_delete')],
+    question: ({ national_holiday_name }: NationalHoliday) => [
+      this.texts.get('alerterror.ask_delete'),
+      national_holiday_name,
+    ],
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
       this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
     offline: () => this.showOffline(),

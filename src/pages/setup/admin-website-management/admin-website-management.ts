@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Decision } from '../../../components/decision';
 import { Detail, Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { FileRow } from '../../../components/file-row';
@@ -25,11 +25,11 @@ const files = ['Photo', 'Event Photo', 'Event Icon', 'Student Photo', 'Document'
 @Component({
   selector: 'app-admin-website-management',
   imports: [
+    Decision,
     Detail,
     Details,
     EmptyNote,
     FileRow,
-    IonButton,
     IonContent,
     PageHeader,
     SelectField,

@@ -49,7 +49,7 @@ export class EmpTimetablePage {
   });
 
   protected readonly lessonOf = (period: Period) => [
-    `${period.class}-${period.batch}`,
+    [period.class, period.batch].filter(Boolean).join('-'),
     period.name,
     period.subject,
   ];

@@ -16,7 +16,7 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
   selector: 'app-admin-route-summary',
   imports: [Details, IonContent, PageHeader, RecordCard, TextPipe],
   template: `
-    <app-page-header [title]="'admin_transport.route' | text" />
+    <app-page-header [title]="'admin_transport.route' | text" [about]="data().vehicle_code" />
 
     <ion-content>
       @for (route of entriesOf(data().route_details?.route); track $index) {

@@ -7,6 +7,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -32,6 +33,7 @@ import { PeriodFields, askedFor, periodOfToday } from './period-fields';
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-transport.html',
 })
@@ -54,7 +56,7 @@ export class AdminTransportPage {
     title: this.texts.get('message_create.aler'),
   });
 
-  private readonly reportTypes = loaded({
+  protected readonly reportTypes = loaded({
     ask: () => this.stuDash.getReportTypes(),
     waiting: false,
     failure: 'stay',

@@ -10,10 +10,12 @@ import { StopLine } from '../stop-line';
   selector: 'app-route-detail',
   imports: [IonContent, PageHeader, StopLine, TextPipe],
   template: `
-    <app-page-header [title]="'transport.Route' | text" />
+    <app-page-header [title]="'transport.Route' | text" [about]="name()" />
     <ion-content><app-stop-line [stops]="pass()" /></ion-content>
   `,
 })
 export class RouteDetailPage {
   readonly pass = input<readonly BusStop[]>();
+  /** Of the route. */
+  readonly name = input<string>();
 }

@@ -68,10 +68,11 @@ export class TransportPage {
   protected readonly routes = computed(() =>
     this.busRoutes().map(({ rute_id, route_name }) => ({ value: rute_id, label: route_name })),
   );
-  protected readonly stops = computed(() => {
+  private readonly route = computed(() => {
     const id = this.trip.routeId();
-    return entriesOf(this.busRoutes().find(({ rute_id }) => String(rute_id) === id)?.stops);
+    return this.busRoutes().find(({ rute_id }) => String(rute_id) === id);
   });
+  protected readonly stops = computed(() => entriesOf(this.route()?.stops));
   protected readonly types = [
     { value: 'S', label: this.texts.get('transport.pick') },
     { value: 'E', label: this.texts.get('transport.drop') },
@@ -146,7 +147,7 @@ export class TransportPage {
   }
 
   protected getRoute(pass: BusStop[]) {
-    return this.navigation.push('RouteDetailPage', { pass });
+    return this.navigation.push('RouteDetailPage', { pass, name: this.route()?.route_name });
   }
 
   protected remark(data: TripStudent) {

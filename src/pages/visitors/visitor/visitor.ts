@@ -42,7 +42,7 @@ export class VisitorPage {
 
   /** Until the user chooses a day, the server does. */
   protected readonly date = signal('');
-  private readonly visitorDetails = loaded({
+  protected readonly visitorDetails = loaded({
     params: this.date,
     ask: ({ uniqueid, access_token }, date) =>
       this.visitor.getVisitorDateWise({ user_id: uniqueid, date }, access_token),
