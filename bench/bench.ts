@@ -8,7 +8,7 @@ import { startInstitute } from '../institute/server.ts';
 import { provideBrowser } from '../scripts/browser.ts';
 import { buildApp } from '../scripts/build.ts';
 
-const rounds = 8;
+const rounds = 4;
 /** How much slower than this machine the phone is. */
 const slowdown = 4;
 const rows = 1000;
@@ -99,9 +99,14 @@ async function measure(subject: Subject): Promise<Costs> {
       firstScreens.push(await timeFirstScreen(page, server.url, subject.firstScreen));
       await subject.goToStart(page, round);
       openings.push(...(await timeOpenings(page, subject.buttons)));
-      await subject.goToLongList(page);
-      dropped.push(await scrollLongList(page));
       await page.context().close();
+
+      const reader = await newPhone(browser);
+      await reader.goto(server.url);
+      await subject.goToStart(reader, 0);
+      await subject.goToLongList(reader);
+      dropped.push(await scrollLongList(reader));
+      await reader.context().close();
     }
     return {
       'First download, compressed (KB)': firstDownload(subject.folder),
@@ -146,19 +151,20 @@ async function timeFirstScreen(page: Page, url: string, shown: string) {
 function timeOpenings(page: Page, buttons: string) {
   return page.evaluate(async (buttons) => {
     const nav = document.querySelector<HTMLElement & { pop(): Promise<boolean> }>('ion-nav')!;
+    const isOpen = () => !!nav.querySelector(':scope > .ion-page + .ion-page :is(ion-title, h1)');
     const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
     const times: number[] = [];
     for (const button of document.querySelectorAll<HTMLElement>(buttons)) {
       const start = performance.now();
       button.click();
-      while (!nav.querySelector(':scope > .ion-page + .ion-page :is(ion-title, h1)')) {
+      // Some buttons open something else.
+      while (!isOpen() && performance.now() - start < 3000) {
         await new Promise(requestAnimationFrame);
-        // Some buttons open something else.
-        if (performance.now() - start > 3000) break;
       }
-      const time = performance.now() - start;
+      if (!isOpen()) continue;
+      times.push(performance.now() - start);
       await pause(700);
-      if (await nav.pop()) times.push(time);
+      await nav.pop();
       await pause(100);
     }
     return times;

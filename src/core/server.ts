@@ -23,7 +23,7 @@ type OfflineNotice = 'alert' | 'short alert' | 'toast' | 'silent' | (() => unkno
 export interface CallOptions {
   /** Without a network: an alert, the older alert with its own text, nothing, or ask all the same. */
   offline?: OfflineNotice | 'ask';
-  /** While waiting: the text shown. `false`: the screen is not covered. `locked`: a tap beside it does not close it. */
+  /** While waiting: the text over the screen, or `false`. `locked`: a tap beside it does not close it. */
   waiting?: TextKey | false | (() => TextKey | false);
   locked?: boolean;
   /** After the alert for a request without an answer: stay on the screen, or go back. Or a toast. */
