@@ -75,7 +75,7 @@ const velo: Subject = {
 
 const emptyApp: Subject = {
   folder: buildEmptyApp(),
-  firstScreen: 'app-first ion-button',
+  firstScreen: 'app-first ion-button:first-child',
   goToStart: (page) => page.waitForTimeout(500),
   buttons: 'app-first ion-button:first-child',
   goToLongList: (page) => page.locator('app-first ion-button').last().click(),

@@ -38,6 +38,10 @@ export class MonthView {
       return { name: first.slice(0, 7), days: this.weeksOf(first) };
     }),
   );
+  /** Each `toLocaleDateString` would make a format of its own, which takes long. */
+  private readonly dayNames = computed(
+    () => new Intl.DateTimeFormat(this.texts.locale(), { dateStyle: 'full' }),
+  );
   protected readonly weekdays = computed(() => {
     const names = new Intl.DateTimeFormat(this.texts.locale(), { weekday: 'short' });
     // A week that begins on a Sunday.
@@ -84,11 +88,6 @@ export class MonthView {
     this.day.set(monthsFrom(this.day(), step));
   }
 
-  protected nameOf(day: string) {
-    const date = new Date(`${day}T00:00`);
-    return date.toLocaleDateString(this.texts.locale(), { dateStyle: 'full' });
-  }
-
   private center() {
     const strip = this.strip().nativeElement;
     strip.scrollTo({ left: (strip.children[1] as HTMLElement).offsetLeft, behavior: 'instant' });
@@ -110,8 +109,9 @@ export class MonthView {
     return Array.from({ length: 42 }, (_, place) => {
       const date = new Date(year, month - 1, 1 - before + place);
       const day = dayText(date);
-      const isInside = date.getMonth() === month - 1;
-      return { day, number: date.getDate(), isInside, colour: isInside && this.colourOf()(day) };
+      const number = date.getDate();
+      if (date.getMonth() !== month - 1) return { day, number };
+      return { day, number, name: this.dayNames().format(date), colour: this.colourOf()(day) };
     });
   }
 }
