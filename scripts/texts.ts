@@ -23,9 +23,11 @@ const english = keysOf('en');
 const code = globSync('src/**/*.{ts,html}')
   .map((file) => readFileSync(file, 'utf8'))
   .join();
-const faults = english
-  .filter((key) => !["'", '"', '`'].some((quote) => code.includes(quote + key + quote)))
-  .map((key) => `en: nothing shows ${key}`);
+/** The texts of some namespaces are found by what the code knows: `modules.${module}`. */
+const isUsed = (key: string) =>
+  ["'", '"', '`'].some((quote) => code.includes(quote + key + quote)) ||
+  code.includes(`\`${key.split('.')[0]}.\${`);
+const faults = english.filter((key) => !isUsed(key)).map((key) => `en: nothing shows ${key}`);
 
 for (const language of ['ar', 'kn', 'te']) {
   const keys = keysOf(language);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
 import { alert, posted, posts, screen, slide, stored } from './page.ts';
 
@@ -120,7 +121,12 @@ test('tabs and their slides go from right to left in Arabic', async ({
   await isShown(1);
 });
 
-test('a build can offer more languages, each in its own words', async ({ openAs, page }) => {
+test('a build can offer more languages, each in its own words', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  institute.records(makeMenus).Student.module_headers.News = 'ಶಾಲೆಯ ಸುದ್ದಿ';
   await openAs('student', { languages: ['en', 'ar', 'kn', 'te'] });
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByText('Settings').click();
@@ -131,4 +137,10 @@ test('a build can offer more languages, each in its own words', async ({ openAs,
   await expect(page.locator('html')).toHaveAttribute('lang', 'kn');
   await language(page).click();
   await expect(alert(page).getByRole('radio', { checked: true })).toHaveText('ಕನ್ನಡ');
+  await alert(page).getByRole('button').first().click();
+  await page.locator('app-page-header ion-button').first().click();
+  // What the institute calls in English has a word of the app's own.
+  for (const name of ['ಶುಲ್ಕ', 'ಶಾಲೆಯ ಸುದ್ದಿ']) {
+    await expect(page.getByRole('button', { name, exact: true })).toBeVisible();
+  }
 });

@@ -41,7 +41,7 @@ interface Tile {
   entry: MenuEntry;
   module: Module;
   icon: string;
-  label: string;
+  title: string;
   badge?: Badge;
 }
 
@@ -153,16 +153,10 @@ export class RoleHome implements OnInit {
       throw new Error('The menu configuration is incomplete.');
 
     const isShown = ([shownBy]: MenuEntry) => !shownBy || menus?.[shownBy] === 'enabled';
-    const tiles = entries.map((entry, position): Tile => {
+    const tiles = entries.map((entry): Tile => {
       const [, module, icon, , options] = entry;
-      const label = module_headers[module] ?? this.labelWithoutTitle(module, position);
-      return {
-        entry,
-        module,
-        icon,
-        label: this.texts.lookUp(label.toUpperCase()),
-        badge: options?.badge,
-      };
+      const title = module_headers[module] ?? this.missingTitle(module);
+      return { entry, module, icon, title, badge: options?.badge };
     });
     this.events.publish(
       event,
@@ -171,11 +165,16 @@ export class RoleHome implements OnInit {
     this.tiles.set(tiles.filter(({ entry }) => isShown(entry)));
   }
 
-  /** A title that the server forgot must not cost the user the whole home. */
-  private labelWithoutTitle(title: string, position: number) {
-    void reportCrash(new Error(`The menu has no title for ${title}.`), ...this.crashDetails);
-    const item = this.menu().sideItems.find(([itsPosition]) => itsPosition === position);
-    return item ? this.texts.get(item[2]) : title;
+  /** The institute's own title. One in English gives way to the user's language. */
+  protected labelOf({ module, title }: Tile) {
+    const isForeign = this.texts.language() !== 'en' && /^[ -~]*$/.test(title);
+    return isForeign ? this.texts.get(`modules.${module}`) : this.texts.lookUp(title.toUpperCase());
+  }
+
+  /** One that the server forgot must not cost the user the whole home. */
+  private missingTitle(module: Module) {
+    void reportCrash(new Error(`The menu has no title for ${module}.`), ...this.crashDetails);
+    return this.texts.get(`modules.${module}`);
   }
 
   private get crashDetails(): [string, string] {
