@@ -4,7 +4,7 @@ import { existsSync, readFileSync } from 'node:fs';
 interface Needs {
   /** Permissions in Android's manifest. */
   permissions?: string[];
-  /** What else stands there. */
+  /** What else stands there, in its variables, or in Capacitor's settings. */
   android?: string[];
   /** Texts with which an iPhone asks its user, in each language. */
   reasons?: string[];
@@ -23,6 +23,7 @@ const needs: Record<string, Needs> = {
   '@aparajita/capacitor-secure-storage': { android: ['allowBackup="false"', '/data_extraction'] },
   '@capacitor-community/background-geolocation': {
     permissions: [...place, 'FOREGROUND_SERVICE', 'FOREGROUND_SERVICE_LOCATION'],
+    android: ['"useLegacyBridge": true'],
     reasons: placeReasons,
     ios: ['<string>location</string>'],
   },
@@ -31,7 +32,11 @@ const needs: Record<string, Needs> = {
   '@capacitor-firebase/messaging': {
     permissions: ['POST_NOTIFICATIONS'],
     android: ['default_notification_channel_id', 'default_notification_icon'],
-    ios: ['aps-environment', 'capacitorDidRegisterForRemoteNotifications'],
+    ios: [
+      'aps-environment',
+      'CODE_SIGN_ENTITLEMENTS = App/App.entitlements;',
+      'capacitorDidRegisterForRemoteNotifications',
+    ],
   },
   '@capacitor/app': {},
   '@capacitor/camera': {
@@ -46,9 +51,9 @@ const needs: Record<string, Needs> = {
   },
   '@capacitor/device': {},
   '@capacitor/file-transfer': { permissions: ['INTERNET'] },
-  '@capacitor/filesystem': { ios: ['C617.1'] },
+  '@capacitor/filesystem': { ios: ['C617.1', 'PrivacyInfo.xcprivacy in Resources */,'] },
   '@capacitor/geolocation': { permissions: place, reasons: placeReasons },
-  '@capacitor/inappbrowser': {},
+  '@capacitor/inappbrowser': { android: ['minSdkVersion = 26'] },
   '@capacitor/keyboard': {},
   '@capacitor/local-notifications': {
     permissions: ['POST_NOTIFICATIONS'],
@@ -76,6 +81,9 @@ function expect(where: string, text: string, words: string[]) {
 
 const app = 'ios/App/App';
 const manifest = read('android/app/src/main/AndroidManifest.xml').replace(/<!--.*?-->/gs, '');
+const android = [manifest, read('android/variables.gradle'), read('capacitor.config.json')].join(
+  '\n',
+);
 const info = read(`${app}/Info.plist`);
 const project = read('ios/App/App.xcodeproj/project.pbxproj');
 const otherFiles = ['App.entitlements', 'AppDelegate.swift', 'PrivacyInfo.xcprivacy'];
@@ -92,10 +100,15 @@ for (const name of Object.keys(dependencies)) {
   // What `npm run phones` writes.
   if (capacitor.android) expect('Android', gradle, [`/node_modules/${name}/android'`]);
   if (capacitor.ios) expect('iOS', podfile, [`/node_modules/${name}'`]);
-  const { permissions = [], android = [], reasons = [], ios: others = [] } = needs[name] ?? {};
+  const {
+    permissions = [],
+    android: rest = [],
+    reasons = [],
+    ios: others = [],
+  } = needs[name] ?? {};
   if (!needs[name]) faults.push(`scripts/phone-needs.ts: nothing is said about ${name}`);
   const wanted = permissions.map((permission) => `"android.permission.${permission}" />`);
-  expect(`Android, for ${name}`, manifest, [...wanted, ...android]);
+  expect(`Android, for ${name}`, android, [...wanted, ...rest]);
   expect(`iOS, for ${name}`, ios, others);
   for (const reason of reasons) {
     if (!new RegExp(`<key>${reason}</key>\\s*<string>[^<]`).test(info)) {

@@ -11,7 +11,7 @@ export interface PushNotification {
 }
 
 export interface PushMessages {
-  /** Identifies this installation to the push service. */
+  /** Identifies this installation to the push service. Asked once, as the app starts. */
   token(): Promise<string>;
   subscribeToTopic(topic: string): Promise<void>;
   unsubscribeFromTopic(topic: string): Promise<void>;
@@ -32,6 +32,10 @@ function phoneMessages(): PushMessages {
     async token() {
       await createChannel();
       await messaging.requestPermissions();
+      // Until Apple has answered, an iPhone is refused a token.
+      if (Capacitor.getPlatform() === 'ios') {
+        await new Promise((resolve) => void messaging.addListener('apnsTokenReceived', resolve));
+      }
       return (await messaging.getToken()).token;
     },
     subscribeToTopic: (topic) => messaging.subscribeToTopic({ topic }),

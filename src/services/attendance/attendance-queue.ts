@@ -92,7 +92,7 @@ export class AttendanceQueue {
   /** Keeps a submission until there is a network. */
   async add(submission: SubmittedAttendance) {
     await this.keep(submission, Date.now());
-    await this.planNextTry();
+    this.planNextTry();
   }
 
   /** Sends a submission now. When no answer comes it is sent later. */
@@ -104,7 +104,7 @@ export class AttendanceQueue {
       return await this.sending(async () => this.post(waiting, await this.user()));
     } finally {
       this.submitted.delete(place);
-      await this.planNextTry();
+      this.planNextTry();
     }
   }
 
@@ -137,7 +137,7 @@ export class AttendanceQueue {
     } finally {
       this.isRunning = false;
     }
-    await this.planNextTry();
+    this.planNextTry();
   }
 
   private async sendInOrder() {
@@ -163,11 +163,11 @@ export class AttendanceQueue {
     }
   }
 
-  private async planNextTry() {
+  private planNextTry() {
     clearTimeout(this.nextTry);
     // Trying again does not change a refusal.
     if (this.own().every(({ refusal }) => refusal !== undefined)) return backgroundMode.disable();
-    if (phone.platform() === 'android') await this.stayOpen();
+    if (phone.platform() === 'android') this.stayOpen();
     // The network tells when it is back.
     if (!this.network.online()) return;
     clearTimeout(this.nextTry);
@@ -243,8 +243,8 @@ export class AttendanceQueue {
   }
 
   /** The phone must not end the app while something waits, so the back button only hides it. */
-  private async stayOpen() {
-    await backgroundMode.enable(this.texts.get('emp_create_attendance.waiting'));
+  private stayOpen() {
+    backgroundMode.enable(this.texts.get('emp_create_attendance.waiting'));
     if (this.backHides) return;
     this.backHides = true;
     this.platform.backButton.subscribeWithPriority(20, (goBack) => {
