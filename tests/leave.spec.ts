@@ -123,7 +123,10 @@ for (const [role, name] of [
     await openAs(role);
     await openScreen(name);
     const waiting = cards(page).filter({ hasText: role === 'admin' ? 'Pending' : '' });
-    const count = await waiting.nth(1).waitFor().then(() => waiting.count());
+    const count = await waiting
+      .nth(1)
+      .waitFor()
+      .then(() => waiting.count());
     await waiting.first().click();
     const answer = await hold(page, '**/*leave/answer');
     await tapInPopover(page, 'Approve');

@@ -332,6 +332,26 @@ for (const [way, goBack] of [
   });
 }
 
+test('what fails once its screen was left alarms nobody', async ({ openAs, page }) => {
+  const fail = Promise.withResolvers<void>();
+  await page.route('**/dashboard/read-notifications', async (route) => {
+    await fail.promise;
+    await route.abort();
+  });
+  await openAs('admin');
+  const asked = page.waitForRequest('**/dashboard/read-notifications');
+  await screen(page).getByRole('button', { name: 'CHAT' }).click();
+  await asked;
+  await movedIn(page, 2);
+  await button(page, 'Back').click();
+  await movedIn(page, 1);
+  const failed = page.waitForEvent('requestfailed');
+  fail.resolve();
+  await failed;
+  await page.waitForTimeout(400);
+  await expect(alert(page)).toHaveCount(0);
+});
+
 test('a tap on the arrow while a form is sent keeps it until the answer', async ({
   openAs,
   openScreen,
