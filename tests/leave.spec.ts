@@ -10,6 +10,7 @@ import {
   choose,
   closeAlert,
   closePopover,
+  hold,
   openTab,
   pickOption,
   popover,
@@ -109,6 +110,33 @@ test('the class teacher answers the leave of students', async ({
   await expect(popover(page)).toContainText('Answered by Kavitha Reddy');
   await expect(popover(page).getByRole('button', { name: 'Approve' })).toHaveCount(0);
 });
+
+for (const [role, name] of [
+  ['employee', 'StudentLeaveApprovalPage'],
+  ['admin', 'AdminLeaveRequestPage'],
+] as const) {
+  test(`${name} shows an answer that comes through after its popover was closed`, async ({
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    await openAs(role);
+    await openScreen(name);
+    const waiting = cards(page).filter({ hasText: role === 'admin' ? 'Pending' : '' });
+    const count = await waiting
+      .nth(1)
+      .waitFor()
+      .then(() => waiting.count());
+    await waiting.first().click();
+    const answer = await hold(page, '**/*leave/answer');
+    await tapInPopover(page, 'Approve');
+    await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
+    await closePopover(page);
+    answer();
+    await closeAlert(page, 'It is approved.');
+    await expect(waiting).toHaveCount(count - 1);
+  });
+}
 
 test('an employee asks for leave, and a colleague finds the lesson until it is taken back', async ({
   institute,

@@ -332,6 +332,50 @@ for (const [way, goBack] of [
   });
 }
 
+test('what fails once its screen was left alarms nobody', async ({ openAs, page }) => {
+  const fail = Promise.withResolvers<void>();
+  await page.route('**/dashboard/read-notifications', async (route) => {
+    await fail.promise;
+    await route.abort();
+  });
+  await openAs('admin');
+  const asked = page.waitForRequest('**/dashboard/read-notifications');
+  await screen(page).getByRole('button', { name: 'CHAT' }).click();
+  await asked;
+  await movedIn(page, 2);
+  await button(page, 'Back').click();
+  await movedIn(page, 1);
+  const failed = page.waitForEvent('requestfailed');
+  fail.resolve();
+  await failed;
+  await page.waitForTimeout(400);
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('a tap on the arrow while a form is sent keeps it until the answer', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/student-leave/apply', async (route) => {
+    await answer.promise;
+    await refuse(route);
+  });
+  await openAs('student');
+  await openScreen('StudentLeaveApplyPage');
+  const reason = screen(page).getByLabel('Reason');
+  await reason.fill('Chess cup');
+  await screen(page).getByLabel('First day').fill('2030-01-07');
+  await screen(page).getByLabel('Last day').fill('2030-01-07');
+  await button(page, 'Submit').click();
+  await page.locator('app-notes-view .waiting').waitFor();
+  await button(page, 'Back').click({ force: true });
+  answer.resolve();
+  await closeAlert(page, 'Not now.');
+  await expect(reason).toHaveValue('Chess cup');
+});
+
 for (const [role, name, shows] of [
   ['student', 'StudentAttendancePage', 'Details'],
   ['student', 'HostelOutPassPage', 'Weekend at home'],

@@ -8,6 +8,8 @@ interface Waiting {
   closable: boolean;
   /** Whoever leaves this screen does not wait any longer. */
   screen?: Opened;
+  /** What the user entered is on its way, and may be refused: its form must not be left by a slip. */
+  sends?: boolean;
 }
 
 /** What the app says in passing: that it is waiting, and short notes at the bottom of the screen. */
@@ -21,8 +23,8 @@ export class Notes {
   readonly shown = computed(() => [...new Set(this.notes())]);
 
   /** Covers the screen until the returned function is called, if there is a text. */
-  wait(text: string, { closable = true, screen }: Partial<Omit<Waiting, 'text'>> = {}) {
-    const waiting = { text, closable, screen };
+  wait(text: string, { closable = true, ...others }: Partial<Omit<Waiting, 'text'>> = {}) {
+    const waiting = { text, closable, ...others };
     this.waits.update((waits) => [...waits, waiting]);
     return () => this.waits.update((waits) => waits.filter((other) => other !== waiting));
   }

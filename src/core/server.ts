@@ -26,6 +26,8 @@ export interface CallOptions {
   /** While waiting: the text over the screen, or `false`. `locked`: a tap beside it does not close it. */
   waiting?: TextKey | false | (() => TextKey | false);
   locked?: boolean;
+  /** It carries what the user entered. */
+  sends?: boolean;
   /** After the alert for a request without an answer: stay on the screen, or go back. Or a toast. */
   failure?: 'stay' | 'back' | 'toast' | 'silent' | ((failure: Error) => unknown);
   /**
@@ -70,6 +72,7 @@ export class Server {
     const arrived = this.notes.wait(notice ? this.texts.get(notice) : '', {
       closable: !!notice && !options.locked,
       screen,
+      sends: options.sends,
     });
     let reply: Reply;
     try {

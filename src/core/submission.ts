@@ -100,7 +100,7 @@ export function submission<Asks extends Ask>({
     if (asked && !(await alerts.confirm(...asked))) return;
     const user = await session.user();
     const request = () => ask(user, ...(given as never[])) as ObservableInput<ReplyTo<Asks>>;
-    const reply = await server.call(request, { screen, ...options });
+    const reply = await server.call(request, { screen, sends: true, ...options });
     if (!reply) return;
     if (reply.status !== '200') {
       if (typeof refused === 'function') await refused(reply, ...given);

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { Navigation } from '../core/navigation';
 import { Server } from '../core/server';
 import { Session, type UnreadCount } from '../core/session';
 import { AdminMessageProvider } from './admin-message-provider';
@@ -11,14 +12,18 @@ import { AdminMessageProvider } from './admin-message-provider';
  */
 export function readMark(badge: UnreadCount, type: string) {
   const dmessage = inject(AdminMessageProvider);
+  const navigation = inject(Navigation);
   const server = inject(Server);
   const session = inject(Session);
+  const screen = navigation.here()!;
   return async () => {
     await session.write({ [badge]: 0 });
     const { uniqueid: user_id, user_type, access_token } = await session.user();
     if (user_type !== 'Admin') return;
     await server.call(() => dmessage.Getreadnotify({ user_id, type }, access_token), {
       waiting: false,
+      // Who has left the screen need not hear that it failed.
+      isWanted: () => navigation.isOpen(screen),
     });
   };
 }

@@ -17,9 +17,11 @@ export class NotesView {
   protected readonly waiting = computed(() => this.waits().findLast(({ text }) => text));
   protected readonly isBusy = computed(() => this.waits().length > 0);
 
-  /** A tap beside the indicator closes it. On the way back it goes back, too. */
+  /** A tap beside the indicator closes it. On the way back of a screen that loads it goes back, too. */
   protected close({ clientX, clientY }: MouseEvent) {
+    const isSending = this.waits().some(({ sends }) => sends);
     this.notes.closeWaiting();
+    if (isSending) return;
     document
       .elementsFromPoint(clientX, clientY)
       .find((element) => !element.closest('app-notes-view'))

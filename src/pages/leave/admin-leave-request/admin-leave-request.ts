@@ -43,6 +43,7 @@ export class AdminLeaveRequestPage {
     params: this.leaveDate,
     ask: ({ uniqueid, access_token }, date) =>
       this.adminsum.adminleavareq({ user_id: uniqueid, date }, access_token),
+    onEnter: true,
     crash: ['error in empleaves', 'getleavedata'],
   });
   protected readonly openLeave = recordOpener(this.empRequestList);
@@ -52,6 +53,7 @@ export class AdminLeaveRequestPage {
     params: this.permissionDate,
     ask: ({ uniqueid, access_token }, date) =>
       this.adminsum.permissionreqlist({ user_id: uniqueid, employee_name: '', date }, access_token),
+    onEnter: true,
   });
   protected readonly openPermission = recordOpener(this.getpermissionlist);
 

@@ -23,6 +23,7 @@ export class StudentLeaveApprovalPage {
   protected readonly leaves = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.empLeave.stuEmpLeaveList({ user_id: uniqueid }, access_token),
+    onEnter: true,
     waiting: 'showloder.loading_list',
     crash: ['error in empstuleave approval', 'getleavedata'],
   });
