@@ -6,7 +6,11 @@ import type { TimetableSpan } from '../../services/timetable-provider';
 import { thisWeek } from './shown-timetable';
 
 const months = Array.from({ length: 12 }, (_, place) => 1 + place);
-const weeks = [1, 2, 3, 4, 5, 6] as const;
+// prettier-ignore
+const weeks = [
+  'timetable.week1', 'timetable.week2', 'timetable.week3',
+  'timetable.week4', 'timetable.week5', 'timetable.week6',
+] as const;
 
 type Labels = readonly [button: string, title: string];
 
@@ -62,7 +66,7 @@ export class SpanChoice {
     this.used.set('W');
     const names = weeks
       .slice(0, this.weekCount)
-      .map((week) => this.texts.get(`timetable.week${week}`, this.weekWord()));
+      .map((week) => this.texts.get(week, this.weekWord()));
     const time = await this.alerts.pickOne(this.week()[1], numbered(names), this.currentweek);
     if (!time) return;
     this.currentweek = time;
