@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
-import { alert, posted, posts, screen, slide, stored } from './page.ts';
+import { alert, cards, posted, posts, screen, slide, stored } from './page.ts';
 
 const language = (page: Page) => page.locator('app-setting .app-card');
 
@@ -119,6 +119,42 @@ test('tabs and their slides go from right to left in Arabic', async ({
   // The finger moves to the left: what lies at the right comes back.
   await slides.evaluate((slides) => slides.scrollBy(slides.clientWidth, 0));
   await isShown(1);
+});
+
+test('a period in Arabic begins at the right, each day written as everywhere', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('student');
+  await speak(page, 'ar');
+  await openScreen('PlannerPage');
+  // Only a day of its own keeps its order beside Arabic words.
+  const days = cards(page)
+    .first()
+    .getByText(/^\d{4}-\d\d-\d\d$/);
+  const [first, last] = [await days.nth(0).boundingBox(), await days.nth(1).boundingBox()];
+  expect(first!.x).toBeGreaterThan(last!.x);
+});
+
+test('a teacher chooses months and weeks in the language of the app', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('employee');
+  await speak(page, 'kn');
+  await openScreen('EmpTimetablePage');
+  const [month, week] = await screen(page).locator('app-span-choice ion-button').all();
+  for (const { button, offers } of [
+    { button: month, offers: 'ಜನವರಿ' },
+    { button: week, offers: 'ಮೊದಲ ವಾರ' },
+  ]) {
+    await button.click();
+    await alert(page).getByRole('radio', { name: offers }).click();
+    await alert(page).getByRole('button').last().click();
+    await expect(alert(page)).toHaveCount(0);
+  }
 });
 
 test('a build can offer more languages, each in its own words', async ({

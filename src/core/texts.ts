@@ -28,6 +28,11 @@ export class Texts {
     return this.lookUp(key).replace('{}', () => String(value));
   }
 
+  /** A month by its number: "Dec", or "December". */
+  month(month: number | string, length: 'short' | 'long' = 'short') {
+    return new Date(2000, Number(month) - 1).toLocaleString(this.locale(), { month: length });
+  }
+
   /** For keys and titles that the server sends: what is no key shows as it is. */
   lookUp(sent: string | null | undefined) {
     const key = String(sent ?? '');

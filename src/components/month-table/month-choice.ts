@@ -11,19 +11,12 @@ export interface Month {
   month: string;
 }
 
-/** The same in every language. */
-// prettier-ignore
-const names = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 const firstYear = 2015;
 const lastYear = 2050;
 
 export function thisMonth(): Month {
   const now = new Date();
   return { year: String(now.getFullYear()), month: String(now.getMonth() + 1) };
-}
-
-export function monthName({ month }: Month) {
-  return names[Number(month) - 1];
 }
 
 /**
@@ -70,12 +63,13 @@ export class MonthChoice {
   private readonly texts = inject(Texts);
 
   readonly value = model.required<Month>();
-  protected readonly selectedMonth = computed(() => monthName(this.value()));
+  protected readonly selectedMonth = computed(() => this.texts.month(this.value().month));
 
   protected async selectMonth() {
-    const months = names.map((label, index) => ({ label, value: String(index + 1) }));
+    const months = Array.from({ length: 12 }, (_, place) => String(1 + place));
     const title = this.texts.get('emp_create_attendance.placeholder1');
-    const month = await this.alerts.pickOne(title, months, this.value().month);
+    const options = months.map((month) => ({ label: this.texts.month(month), value: month }));
+    const month = await this.alerts.pickOne(title, options, this.value().month);
     if (month) this.value.update((value) => ({ ...value, month }));
   }
 

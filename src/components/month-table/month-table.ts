@@ -1,7 +1,7 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TextPipe } from '../../core/texts';
-import { type Month, monthName } from './month-choice';
+import { TextPipe, Texts } from '../../core/texts';
+import type { Month } from './month-choice';
 
 /** Something that is noted of a day. */
 export interface DayMark {
@@ -31,9 +31,13 @@ export interface MarkedDay {
   host: { tabindex: '0', role: 'region', '[attr.aria-label]': 'heading()' },
 })
 export class MonthTable {
+  private readonly texts = inject(Texts);
+
   readonly month = input.required<Month>();
   readonly days = input.required<readonly MarkedDay[]>();
   readonly message = input<string>();
 
-  protected readonly heading = computed(() => `${monthName(this.month())} - ${this.month().year}`);
+  protected readonly heading = computed(
+    () => `${this.texts.month(this.month().month)} - ${this.month().year}`,
+  );
 }

@@ -43,7 +43,9 @@ export class MonthView {
     () => new Intl.DateTimeFormat(this.texts.locale(), { dateStyle: 'full' }),
   );
   protected readonly weekdays = computed(() => {
-    const names = new Intl.DateTimeFormat(this.texts.locale(), { weekday: 'short' });
+    // In Arabic, short names are whole words, which a small phone has no room for.
+    const weekday = this.texts.language() === 'ar' ? 'narrow' : 'short';
+    const names = new Intl.DateTimeFormat(this.texts.locale(), { weekday });
     // A week that begins on a Sunday.
     return Array.from({ length: 7 }, (_, place) => names.format(new Date(2023, 0, 1 + place)));
   });

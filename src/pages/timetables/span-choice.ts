@@ -1,16 +1,16 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Alerts } from '../../core/alerts';
+import { Texts } from '../../core/texts';
 import type { TimetableSpan } from '../../services/timetable-provider';
 import { thisWeek } from './shown-timetable';
 
-/** The same in every language. */
+const months = Array.from({ length: 12 }, (_, place) => 1 + place);
 // prettier-ignore
-const months = [
-  'January', 'February', 'March', 'April', 'May', 'June',
-  'July', 'August', 'September', 'October', 'November', 'December',
-];
-const places = ['First', 'Second', 'Third', 'Fourth', 'Fifth', 'Sixth'];
+const weeks = [
+  'timetable.week1', 'timetable.week2', 'timetable.week3',
+  'timetable.week4', 'timetable.week5', 'timetable.week6',
+] as const;
 
 type Labels = readonly [button: string, title: string];
 
@@ -39,10 +39,11 @@ type Labels = readonly [button: string, title: string];
 })
 export class SpanChoice {
   private readonly alerts = inject(Alerts);
+  private readonly texts = inject(Texts);
 
   readonly month = input.required<Labels>();
   readonly week = input.required<Labels>();
-  /** As the screen spells it behind "First". */
+  /** As the screen spells it behind "First", in English. */
   readonly weekWord = input('week');
   /** Also one that was chosen before: it then loads again. */
   readonly chosen = output<TimetableSpan>();
@@ -54,7 +55,8 @@ export class SpanChoice {
 
   protected async chooseMonth() {
     this.used.set('M');
-    const time = await this.alerts.pickOne(this.month()[1], numbered(months), this.currentmonth);
+    const names = months.map((month) => this.texts.month(month, 'long'));
+    const time = await this.alerts.pickOne(this.month()[1], numbered(names), this.currentmonth);
     if (!time) return;
     this.currentmonth = time;
     this.chosen.emit({ type: 'M', time });
@@ -62,8 +64,10 @@ export class SpanChoice {
 
   protected async chooseWeek() {
     this.used.set('W');
-    const weeks = places.slice(0, this.weekCount).map((place) => `${place} ${this.weekWord()}`);
-    const time = await this.alerts.pickOne(this.week()[1], numbered(weeks), this.currentweek);
+    const names = weeks
+      .slice(0, this.weekCount)
+      .map((week) => this.texts.get(week, this.weekWord()));
+    const time = await this.alerts.pickOne(this.week()[1], numbered(names), this.currentweek);
     if (!time) return;
     this.currentweek = time;
     this.chosen.emit({ type: 'W', time });

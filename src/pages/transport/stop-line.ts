@@ -20,10 +20,14 @@ interface Stop {
           <ion-icon name="bus" aria-hidden="true" />
           <strong>{{ stop.stop_name }}</strong>
           @if (stop.arrival_mrng) {
-            <span>{{ 'admin_transport.Arrivala' | text }} : {{ stop.arrival_mrng }}</span>
+            <span
+              >{{ 'admin_transport.Arrivala' | text }} : <bdi>{{ stop.arrival_mrng }}</bdi></span
+            >
           }
           @if (stop.arrival_evng) {
-            <span>{{ 'admin_transport.Arrivale' | text }} : {{ stop.arrival_evng }}</span>
+            <span
+              >{{ 'admin_transport.Arrivale' | text }} : <bdi>{{ stop.arrival_evng }}</bdi></span
+            >
           }
         </li>
       }

@@ -21,7 +21,9 @@ import {
     <app-page-header [title]="'home.otp' | text" />
     <ion-content>
       <form class="app-card app-form" (submit)="send(); $event.preventDefault()">
-        <p>{{ 'home.otp1' | text }} {{ otp().mobile }}</p>
+        <p>
+          {{ 'home.otp1' | text }} <bdi>{{ otp().mobile }}</bdi>
+        </p>
         <app-text-field
           type="number"
           [placeholder]="'admission_details.enter_otp' | text"

@@ -69,7 +69,7 @@ export class EmpCreateAttendancePage {
   private readonly network = inject(NetworkCheckProvider);
   protected readonly queue = inject(AttendanceQueue);
   private readonly server = inject(Server);
-  private readonly texts = inject(Texts);
+  protected readonly texts = inject(Texts);
 
   private readonly screen = this.navigation.here();
   protected readonly words = classWords();
@@ -97,12 +97,13 @@ export class EmpCreateAttendancePage {
   protected readonly showMonth = this.network.online();
   private readonly thisMonth = String(new Date().getMonth() + 1);
   protected readonly month = signal(this.thisMonth);
-  /** Named alike in every language. */
-  protected readonly months = Array.from({ length: 12 }, (_, month) => ({
-    value: month + 1,
-    label: new Date(2000, month).toLocaleDateString('en', { month: 'long' }),
-    disabled: month > new Date().getMonth(),
-  }));
+  protected readonly months = computed(() =>
+    Array.from({ length: 12 }, (_, month) => ({
+      value: month + 1,
+      label: this.texts.month(month + 1, 'long'),
+      disabled: month > new Date().getMonth(),
+    })),
+  );
 
   private readonly days = loaded({
     params: () => {

@@ -3,7 +3,6 @@ import { Component, computed, inject, resource, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { monthName } from '../../../components/month-table/month-choice';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Alerts } from '../../../core/alerts';
@@ -113,7 +112,7 @@ export class CalendarPage {
     const months = Array.from({ length: 12 }, (_, place) => String(1 + place));
     const month = await this.alerts.pickOne(
       this.texts.get('emp_create_attendance.placeholder1'),
-      months.map((month) => ({ label: monthName({ year, month }), value: month })),
+      months.map((month) => ({ label: this.texts.month(month), value: month })),
       this.selectedMonth,
     );
     if (!month) return;

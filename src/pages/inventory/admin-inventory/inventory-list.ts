@@ -19,8 +19,9 @@ import { valueOf } from '../record-fields';
     } @else {
       @for (record of reply()?.data; track $index) {
         @let lines = linesOf(record);
+        @let first = lines[0].label + lines[0].text;
         <app-record-card
-          [title]="numbered() ? $index + 1 + '. ' + lines[0] : lines[0]"
+          [title]="numbered() ? $index + 1 + '. ' + first : first"
           [opens]="opens()"
           (opened)="opened.emit(record)"
         >
@@ -28,7 +29,9 @@ import { valueOf } from '../record-fields';
             <app-status [text]="textOf(record, field)" [tone]="tones()?.(textOf(record, field))" />
           }
           @for (line of lines.slice(1); track $index) {
-            <span>{{ line }}</span>
+            <span
+              >{{ line.label }}<bdi>{{ line.text }}</bdi></span
+            >
           }
         </app-record-card>
       }
@@ -54,9 +57,12 @@ export class InventoryList {
 
   protected linesOf(record: object) {
     return this.fields()
-      .map(([label, field]) => ({ label, field, text: this.textOf(record, field) }))
-      .filter(({ field, text }) => text || !this.optional().includes(field))
-      .map(({ label, text }) => (label ? `${this.texts.get(label)} : ${text}` : text));
+      .map(([label, field]) => ({
+        label: label && `${this.texts.get(label)} : `,
+        field,
+        text: this.textOf(record, field),
+      }))
+      .filter(({ field, text }) => text || !this.optional().includes(field));
   }
 
   protected textOf(record: object, field: string) {

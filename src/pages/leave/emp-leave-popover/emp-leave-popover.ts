@@ -58,7 +58,7 @@ export class EmpLeavePopoverPage {
         data: this.empleave() ?? this.leavereq() ?? this.subrequest() ?? this.perreqdata(),
       }) as LeaveRecord,
   );
-  protected readonly rows = computed(() => rowsOf(this.record()));
+  protected readonly rows = computed(() => rowsOf(this.record(), this.texts.locale()));
 
   /** Takes back what is the user's own, as long as the institute lets them. */
   protected readonly cancelling = computed(() => {

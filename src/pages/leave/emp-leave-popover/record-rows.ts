@@ -131,7 +131,7 @@ interface Row {
 type Value = string | number | { employee_name: string }[] | null | undefined;
 
 /** A record's rows. What it does not tell has none. */
-export function rowsOf({ kind, data }: LeaveRecord): Row[] {
+export function rowsOf({ kind, data }: LeaveRecord, locale: string): Row[] {
   const record = data as unknown as Record<string, Value>;
   return (fields[kind] as Fields<typeof record>).flatMap(([label, field]): Row[] => {
     const told = record[field] ?? '';
@@ -145,13 +145,13 @@ export function rowsOf({ kind, data }: LeaveRecord): Row[] {
       return [{ label, value, tone: tone ?? 'neutral' }];
     }
     const isMoment = kind === 'Leave' && field === 'applied_date';
-    return [{ label, value: isMoment ? withTime(value) : value }];
+    return [{ label, value: isMoment ? withTime(value, locale) : value }];
   });
 }
 
-/** "Jul 1, 2026, 9:05 AM", in every language. What can't be read shows as it came. */
-function withTime(text: string) {
+/** "Jul 1, 2026, 9:05 AM". What can't be read shows as it came. */
+function withTime(text: string, locale: string) {
   const moment = momentOf(text);
   if (Number.isNaN(moment.getTime())) return text;
-  return moment.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' });
+  return moment.toLocaleString(locale, { dateStyle: 'medium', timeStyle: 'short' });
 }

@@ -15,10 +15,6 @@ import {
 } from '../../../services/institute-setup-provider';
 
 const days = { date: '', date_from: '', date_to: '' };
-const months = Array.from({ length: 12 }, (_, month) => ({
-  value: String(month + 1).padStart(2, '0'),
-  label: new Date(2000, month).toLocaleString('en', { month: 'long' }),
-}));
 
 /** How many SMS the institute has sent, in all and in a period. */
 @Component({
@@ -37,7 +33,12 @@ export class AdminSmsCountersPage {
     { value: 'month', label: this.texts.get('message_create.month') },
     { value: 'date_range', label: this.texts.get('message_create.date_range') },
   ]);
-  protected readonly months = months;
+  protected readonly months = computed(() =>
+    Array.from({ length: 12 }, (_, month) => ({
+      value: String(month + 1).padStart(2, '0'),
+      label: this.texts.month(month + 1, 'long'),
+    })),
+  );
 
   /** The kind of period that can be entered. */
   protected readonly selectedType = signal('');
