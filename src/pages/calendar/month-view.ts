@@ -8,6 +8,7 @@ import {
   inject,
   input,
   model,
+  signal,
   viewChild,
 } from '@angular/core';
 import { dayText, today } from '../../core/dates';
@@ -31,11 +32,14 @@ export class MonthView {
 
   protected readonly today = today();
   private readonly shown = computed(() => this.day().slice(0, 7));
+  /** The screen opens sooner when its neighbours are filled in after the month itself. */
+  private readonly hasNeighbours = signal(false);
   /** The one before, the one that shows, and the one after. */
   protected readonly months = computed(() =>
     [-1, 0, 1].map((step) => {
       const first = monthsFrom(`${this.shown()}-01`, step);
-      return { name: first.slice(0, 7), days: this.weeksOf(first) };
+      const isFilled = !step || this.hasNeighbours();
+      return { name: first.slice(0, 7), days: isFilled ? this.weeksOf(first) : [] };
     }),
   );
   /** Each `toLocaleDateString` would make a format of its own, which takes long. */
@@ -67,7 +71,10 @@ export class MonthView {
     });
     // Without a width there is nothing to scroll, as beneath another screen.
     const resized = new ResizeObserver(() => this.center());
-    afterNextRender(() => resized.observe(this.strip().nativeElement));
+    afterNextRender(() => {
+      resized.observe(this.strip().nativeElement);
+      setTimeout(() => this.hasNeighbours.set(true));
+    });
     inject(DestroyRef).onDestroy(() => {
       resized.disconnect();
       clearTimeout(this.rest);
