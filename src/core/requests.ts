@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
 import { Observable, defer } from 'rxjs';
 import { fetchHidden } from '../device/hidden-request';
+import { entriesOf } from './lists';
 
 /** What every reply of the server carries; profiles have their status in `mstatus`. */
 export interface ApiResponse {
@@ -108,5 +109,5 @@ function listIn(value: unknown) {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
   const places = Object.keys(value);
   const isList = places.length > 0 && places.every((place) => /^\d+$/.test(place));
-  return isList ? Object.values(value).filter((entry) => entry !== null) : value;
+  return isList ? entriesOf(value as unknown[]) : value;
 }

@@ -33,6 +33,14 @@ export class Texts {
     return new Date(2000, Number(month) - 1).toLocaleString(this.locale(), { month: length });
   }
 
+  /** All months to choose from; "1" is January. */
+  months(length: 'short' | 'long' = 'short') {
+    return Array.from({ length: 12 }, (_, place) => ({
+      value: String(place + 1),
+      label: this.month(place + 1, length),
+    }));
+  }
+
   /** For keys and titles that the server sends: what is no key shows as it is. */
   lookUp(sent: string | null | undefined) {
     const key = String(sent ?? '');

@@ -66,10 +66,8 @@ export class MonthChoice {
   protected readonly selectedMonth = computed(() => this.texts.month(this.value().month));
 
   protected async selectMonth() {
-    const months = Array.from({ length: 12 }, (_, place) => String(1 + place));
     const title = this.texts.get('emp_create_attendance.placeholder1');
-    const options = months.map((month) => ({ label: this.texts.month(month), value: month }));
-    const month = await this.alerts.pickOne(title, options, this.value().month);
+    const month = await this.alerts.pickOne(title, this.texts.months(), this.value().month);
     if (month) this.value.update((value) => ({ ...value, month }));
   }
 

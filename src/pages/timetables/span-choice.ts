@@ -5,7 +5,6 @@ import { Texts } from '../../core/texts';
 import type { TimetableSpan } from '../../services/timetable-provider';
 import { thisWeek } from './shown-timetable';
 
-const months = Array.from({ length: 12 }, (_, place) => 1 + place);
 // prettier-ignore
 const weeks = [
   'timetable.week1', 'timetable.week2', 'timetable.week3',
@@ -55,8 +54,8 @@ export class SpanChoice {
 
   protected async chooseMonth() {
     this.used.set('M');
-    const names = months.map((month) => this.texts.month(month, 'long'));
-    const time = await this.alerts.pickOne(this.month()[1], numbered(names), this.currentmonth);
+    const months = this.texts.months('long');
+    const time = await this.alerts.pickOne(this.month()[1], months, this.currentmonth);
     if (!time) return;
     this.currentmonth = time;
     this.chosen.emit({ type: 'M', time });
@@ -64,18 +63,16 @@ export class SpanChoice {
 
   protected async chooseWeek() {
     this.used.set('W');
-    const names = weeks
-      .slice(0, this.weekCount)
-      .map((week) => this.texts.get(week, this.weekWord()));
-    const time = await this.alerts.pickOne(this.week()[1], numbered(names), this.currentweek);
+    const options = weeks.slice(0, this.weekCount).map((week, place) => ({
+      value: String(place + 1),
+      label: this.texts.get(week, this.weekWord()),
+    }));
+    const time = await this.alerts.pickOne(this.week()[1], options, this.currentweek);
     if (!time) return;
     this.currentweek = time;
     this.chosen.emit({ type: 'W', time });
   }
 }
-
-const numbered = (labels: string[]) =>
-  labels.map((label, index) => ({ label, value: String(index + 1) }));
 
 /** Rows that the month takes in a calendar whose weeks begin on Sunday. */
 function weeksIn(date: Date) {

@@ -98,10 +98,9 @@ export class EmpCreateAttendancePage {
   private readonly thisMonth = String(new Date().getMonth() + 1);
   protected readonly month = signal(this.thisMonth);
   protected readonly months = computed(() =>
-    Array.from({ length: 12 }, (_, month) => ({
-      value: month + 1,
-      label: this.texts.month(month + 1, 'long'),
-      disabled: month > new Date().getMonth(),
+    this.texts.months('long').map((month, place) => ({
+      ...month,
+      disabled: place > new Date().getMonth(),
     })),
   );
 

@@ -109,10 +109,9 @@ export class CalendarPage {
   });
 
   private async selectMonth(year: string) {
-    const months = Array.from({ length: 12 }, (_, place) => String(1 + place));
     const month = await this.alerts.pickOne(
       this.texts.get('emp_create_attendance.placeholder1'),
-      months.map((month) => ({ label: this.texts.month(month), value: month })),
+      this.texts.months(),
       this.selectedMonth,
     );
     if (!month) return;

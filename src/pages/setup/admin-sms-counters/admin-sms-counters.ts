@@ -34,10 +34,7 @@ export class AdminSmsCountersPage {
     { value: 'date_range', label: this.texts.get('message_create.date_range') },
   ]);
   protected readonly months = computed(() =>
-    Array.from({ length: 12 }, (_, month) => ({
-      value: String(month + 1).padStart(2, '0'),
-      label: this.texts.month(month + 1, 'long'),
-    })),
+    this.texts.months('long').map(({ value, label }) => ({ value: value.padStart(2, '0'), label })),
   );
 
   /** The kind of period that can be entered. */
