@@ -8,6 +8,7 @@ import {
   cards,
   choose,
   closeAlert,
+  leaveUnsent,
   movedIn,
   openTab,
   screen,
@@ -36,10 +37,10 @@ test('a family applies for the place that is offered, and accepts or declines it
     await card(page, name).getByRole('button').click();
     await expect(screens(page)).toHaveCount(3);
     await button(page, word).click();
-    await expect(toast(page).last()).toHaveText(says);
+    await expect(toast(page)).toContainText(says);
   };
   await page.route('**/admission/approve/**', (route) => route.abort(), { times: 1 });
-  await answer(enquiry.childName, 'Apply', 'Something went wrong please try after some time !');
+  await answer(enquiry.childName, 'Apply', 'No answer came');
   await button(page, 'Apply').click();
   await expect(toast(page).last()).toHaveText('You have applied for the place.');
   await expect(screens(page)).toHaveCount(2);
@@ -98,7 +99,7 @@ test('whoever goes back while a request is sent is led to no fee', async ({
   // A browser that refuses the tab makes the app ask for another tap.
   await page.evaluate(() => (window.open = () => null));
   await button(page, 'Submit').click();
-  await back(page);
+  await leaveUnsent(page);
   await movedIn(page, 1);
   const answer = page.waitForResponse(address);
   release();

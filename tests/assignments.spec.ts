@@ -18,6 +18,7 @@ import {
   screen,
   stored,
   textFile,
+  toast,
   turn,
 } from './page.ts';
 
@@ -146,7 +147,7 @@ test('the lesson of an assignment is one of its day', async ({ openAs, openScree
     const created = page.waitForRequest('**/assignment/create/*');
     await button(page, 'Create').click();
     expect((await created).postDataJSON()).toMatchObject({ lesson_id });
-    await closeAlert(page, 'no answer');
+    await closeAlert(page, 'No answer came');
   }
 });
 
@@ -192,7 +193,7 @@ test('a parent hands in for the child, where the institute allows it', async ({
   // Without its file nothing is posted, and a refusal keeps the file.
   await page.route('**/files/**', (route) => route.abort());
   await button(page, 'Submit').click();
-  await closeAlert(page, 'no answer');
+  await closeAlert(page, 'The server gave no answer');
   expect(ids).toEqual([]);
   await page.unroute('**/files/**');
   const refusal = { status: '400', message: 'Too late.' };
@@ -239,8 +240,7 @@ test('an employee deletes what nobody has begun, and the lists outlast a lost ne
   await expect(screen(page).getByPlaceholder('Write a comment')).toBeInViewport({ ratio: 1 });
   await turn(page, 'offline');
   await back(page);
-  await expect(alert(page)).toBeVisible();
-  await alert(page).getByRole('button').click();
+  await expect(toast(page)).toContainText('Check Your Netwotk');
   await expect(card(page, 'New one')).toBeVisible();
   await turn(page, 'online');
 
@@ -277,7 +277,7 @@ test('a list that did not come can be asked for again', async ({ openAs, page })
   await page.route('**/student-guardian/assignments/*', (route) => route.abort());
   await openAs('student');
   await button(page, 'ASSIGNMENT').click();
-  await closeAlert(page, 'no answer');
+  await closeAlert(page, 'The server gave no answer');
   await page.unroute('**/student-guardian/assignments/*');
   await button(page, 'Try again').click();
   await expect(card(page, 'Linear equations')).toBeVisible();

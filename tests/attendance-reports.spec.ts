@@ -325,11 +325,15 @@ test('a total opens the dashboard, but not without a network', async ({ openAs, 
   await expect(page.locator('app-admin-student-dashboard')).toBeVisible();
 });
 
-test('reports that do not come are told once, and lead home', async ({ openAs, page }) => {
+test('reports that do not come are told once, and can be asked for again', async ({
+  openAs,
+  page,
+}) => {
   await openAs('admin');
   await answer(page, '*');
   await openReports(page);
   await closeAlert(page, 'Something went wrong');
-  await expect(reports(page)).toHaveCount(0);
-  await expect(page.locator('app-role-home')).toBeVisible();
+  await page.unroute('**/attendance/*');
+  await tab(page).getByRole('button', { name: 'Try again' }).last().click();
+  await expect(figure(page, 'Total').first()).toBeVisible();
 });

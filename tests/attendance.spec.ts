@@ -10,7 +10,16 @@ import type {
 } from '../src/services/attendance-provider.ts';
 import { test as base, expect, signIn } from './app.ts';
 import { killable } from './killed-browser.ts';
-import { alert, choose as chooseIn, closeAlert, hold, popover, stored, turn } from './page.ts';
+import {
+  alert,
+  back,
+  choose as chooseIn,
+  closeAlert,
+  hold,
+  popover,
+  stored,
+  turn,
+} from './page.ts';
 
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
 const box = (page: Page, name: string) => list(page).getByRole('checkbox', { name });
@@ -355,8 +364,7 @@ test('a late answer leaves the marks that were made after it', async ({ page, se
   const answer = await hold(page, '**/attendance/create/*');
   await box(page, first).click();
   await submit(page);
-  await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
-  await leave(page);
+  await back(page);
   await openList(page, section);
   await box(page, second).click();
   answer();

@@ -79,7 +79,7 @@ test('a class is built, and its class teacher finds it', async ({
   await pick(page, 'Class teacher', kavitha.fullName);
   await screen(page).getByRole('checkbox', { name: 'like another section' }).click();
   await button(page, 'Create').click();
-  await expect(toast(page).last()).toHaveText('Please Fill Required Fields !');
+  await expect(toast(page).last()).toContainText('Please Fill Required Fields !');
   await choose(list(page, 'Section to copy'), 'Class 10 - A');
   await screen(page).getByRole('radio', { name: 'Subjects' }).click();
   await button(page, 'Create').click();
@@ -187,7 +187,7 @@ for (const { when, reply } of [
     await page.route('**/course/teachers/*', (route) => route.fulfill({ json: reply }));
     await openScreen('AdminAcademicMangaementUpdatesPage', { type: 3, details, course_id: 1 });
     await button(page, 'Save').click();
-    await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+    await expect(toast(page)).toContainText('Please Fill Required Fields !');
     expect(section.classTeacher).toBe(classTeacher);
   });
 }
@@ -215,7 +215,7 @@ test('a subject of one section is added, changed and deleted', async ({
   await choose(list(page, 'Type of subject'), 'Non-academic');
   await field(page, 'Credit hours *').fill('2');
   await button(page, 'Create').click();
-  await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+  await expect(toast(page)).toContainText('Please Fill Required Fields !');
   await field(page, 'Lessons a week, at most *').fill('1');
   const written = { credit_hrs: '2', max_weekly_classes: '1', type_id: '2', apply_to_all: '' };
   const added = posted(page, 'course/create-subject');

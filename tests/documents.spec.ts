@@ -185,7 +185,7 @@ test('a parent sends a document of the child, which waits for approval', async (
   });
   await page.route('**/files/**', (route) => route.abort());
   await button(page, 'Submit').click();
-  await closeAlert(page, 'The server gave no answer.');
+  await closeAlert(page, 'The server gave no answer');
   expect(posts).toEqual([]);
   await page.unroute('**/files/**');
   await button(page, 'Submit').click();

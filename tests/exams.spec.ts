@@ -273,7 +273,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(toast(page).last()).toHaveText('Marks saved: 2');
   await expect(field(first)).toHaveValue('50');
   await back(page);
-  await expect(alert(page)).toContainText('Leave without saving?');
+  await expect(alert(page)).toContainText('Leave without sending?');
   await confirm(page, 'Cancel');
   await page.unroute('**/exam/enter-scores');
   await button(page, 'Save').click();
@@ -294,13 +294,17 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(field(first)).toHaveValue('');
   expect(book.markOf(exam, english, second)).toBe('');
 
-  // What is on its way is no reason to ask.
+  // What is on its way may still be refused. Once it is accepted, the question is over.
   const answerLast = await hold(page, '**/exam/enter-scores');
   await field(first).fill('54');
   await button(page, 'Save').click();
   await expect.poll(() => sent.length).toBe(4);
   await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await confirm(page, 'Cancel');
   answerLast();
+  await expect(toast(page)).toHaveText('Marks saved: 1');
+  await back(page);
   await expect(screens(page)).toHaveCount(1);
 });
 
@@ -391,12 +395,16 @@ test('a whole section is published with one tap, which is never sent twice', asy
   await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic', section) });
   await publish(page, 'results').click();
   await expect(alert(page)).toContainText('Are you sure you want to Publish the Result ?');
-  const answer = await hold(page, '**/exam/manage/**');
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/exam/publish-result', async (route) => {
+    await page.route('**/exam/manage/**', (load) => answer.promise.then(() => load.continue()));
+    await route.continue();
+  });
   await confirm(page, 'OK');
   await expect(toast(page)).toContainText('published');
   // The old button would take it back.
   await expect(publish(page, 'results').getByRole('button')).toBeDisabled();
-  answer();
+  answer.resolve();
   await expect(publish(page, 'results')).toHaveText('Unpublish results');
   expect(exam.resultsFor.size).toBe(exam.section.students.length);
   expect(sent).toEqual([
@@ -407,11 +415,18 @@ test('a whole section is published with one tap, which is never sent twice', asy
     },
   ]);
 
-  await page.route('**/exam/publish', (route) => route.abort());
+  const learn = Promise.withResolvers<void>();
+  await page.route('**/exam/publish', async (route) => {
+    await page.route('**/exam/manage/**', (load) => learn.promise.then(() => load.continue()));
+    await route.abort();
+  });
   await publish(page, 'dates').click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
-  await closeAlert(page, 'no answer');
-  await expect(button(page, 'Menu')).toBeVisible();
+  // Nobody knows whether they are published, until the exam has loaded again.
+  await closeAlert(page, 'No answer came');
+  await expect(publish(page, 'dates').getByRole('button')).toBeDisabled();
+  learn.resolve();
+  await expect(publish(page, 'dates').getByRole('button')).toBeEnabled();
 });
 
 test('the publishing row goes by the first group, and each kind of group has its own marks', async ({

@@ -130,7 +130,6 @@ for (const [role, name] of [
     await waiting.first().click();
     const answer = await hold(page, '**/*leave/answer');
     await tapInPopover(page, 'Approve');
-    await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
     await closePopover(page);
     answer();
     await closeAlert(page, 'It is approved.');

@@ -418,7 +418,7 @@ test('an administrator writes to one person, whom the screen still shows', async
   await openScreen('AdminMessageCreatePage');
   await write(page, ' ', 'See you');
   await send(page);
-  await expect(toast(page)).toHaveText('Please Fill Required Fields');
+  await expect(toast(page)).toContainText('Please Fill Required Fields');
   await write(page, 'Meeting', 'See you at ten.');
 
   await choose(page, 'Category', 'Students');
@@ -475,7 +475,7 @@ test('an administrator writes to a section, a contact group and whole roles', as
   await expect(screen(page).locator('app-several-field')).not.toContainText('Kavitha');
   await write(page, 'To a group', 'Hello');
   await send(page);
-  await expect(toast(page)).toHaveText('Plese Fill Required Fields');
+  await expect(toast(page)).toContainText('Plese Fill Required Fields');
 
   // What was entered for the section is still there.
   await choose(page, 'Send to', 'Section wise');

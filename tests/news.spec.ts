@@ -1,17 +1,6 @@
 import { makeNews } from '../institute/areas/news.ts';
 import { expect, test } from './app.ts';
-import {
-  alert,
-  back,
-  button,
-  closeAlert,
-  closePopover,
-  hold,
-  popover,
-  screen,
-  screens,
-  textFile,
-} from './page.ts';
+import { alert, back, button, closeAlert, closePopover, hold, popover, screen, screens, textFile, toast } from './page.ts';
 
 test('news open from anywhere on their card, with markup but without scripts', async ({
   institute,
@@ -105,7 +94,7 @@ test('news are written, published, changed, withdrawn and deleted', async ({
   await screen(page).getByLabel('Title').fill('Three new goats');
   await page.route('**/news/create', (route) => route.abort(), { times: 1 });
   await button(page, 'Save').click();
-  await closeAlert(page, 'The server gave no answer.');
+  await closeAlert(page, 'No answer came');
   await button(page, 'Save').click();
   await closeAlert(page, 'The news are changed.');
   await expect(cards.first()).toContainText('Three new goats');
@@ -139,19 +128,30 @@ test('a lost answer publishes nothing twice, and a refusal is told', async ({
   await openScreen('AdminNewsPage');
   await button(page, item.title).click();
   await button(page, 'Publish').waitFor();
-  // The request arrives, its answer does not, and the next one does not get through at all.
-  await page.route('**/news/view/**', (route) => route.abort(), { times: 1 });
+  // The request arrives, its answer does not.
+  const learn = Promise.withResolvers<void>();
   await page.route(
     '**/news/publish/**',
-    (route) => {
+    async (route) => {
       item.isPublished = true;
+      await page.route('**/news/view/**', (load) => learn.promise.then(() => load.continue()));
       return route.abort();
     },
     { times: 1 },
   );
   await button(page, 'Publish').click();
-  await closeAlert(page, 'The server gave no answer.');
+  await closeAlert(page, 'No answer came');
+  await expect(button(page, 'Publish')).toBeDisabled();
+  learn.resolve();
+  await expect(button(page, 'Withdraw')).toBeEnabled();
+
+  // Somebody else has withdrawn it meanwhile: this tap would publish it again.
+  item.isPublished = false;
+  await button(page, 'Withdraw').click();
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+  expect(item.isPublished).toBe(false);
   await button(page, 'Publish').click();
+  await button(page, item.title).click();
   await expect(button(page, 'Withdraw')).toBeVisible();
   expect(item.isPublished).toBe(true);
 

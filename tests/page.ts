@@ -34,7 +34,21 @@ export async function openTab(page: Page, name: string) {
 export const drawn = (page: Page) =>
   page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
 export const back = (page: Page) =>
-  screen(page).getByRole('button', { name: 'Back', exact: true }).click();
+  tapWayOut(screen(page).getByRole('button', { name: 'Back', exact: true }));
+/** What is being sent covers all but the ways out. */
+async function tapWayOut(button: Locator) {
+  const element = await button.elementHandle();
+  await element.waitForElementState('stable');
+  const { x, y, width, height } = (await element.boundingBox())!;
+  await button.page().mouse.click(x + width / 2, y + height / 2);
+}
+/** Goes back although something was entered and not sent. */
+export async function leaveUnsent(page: Page) {
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Leave' }).click();
+  await expect(alert(page)).toHaveCount(0);
+}
 
 export const alert = (page: Page) => page.getByRole('alertdialog');
 export const popover = (page: Page) => page.locator('ion-popover');
@@ -49,7 +63,7 @@ export async function closeAlert(page: Page, says: string) {
 }
 
 export async function closePopover(page: Page) {
-  await popover(page).getByRole('button', { name: 'Close' }).click();
+  await tapWayOut(popover(page).getByRole('button', { name: 'Close' }));
   await expect(popover(page)).toHaveCount(0);
 }
 

@@ -196,7 +196,7 @@ const noAnswer = 'Something went wrong please try after some time !';
 
 for (const { when, fails, answer, says } of [
   { when: 'the store fails', fails: '**/files/**', says: noAnswer },
-  { when: 'the server gives no answer', fails: '**/student-photo/**', says: noAnswer },
+  { when: 'the server gives no answer', fails: '**/student-photo/**', says: 'No answer came' },
   {
     when: 'the server refuses',
     fails: '**/student-photo/**',
@@ -210,7 +210,7 @@ for (const { when, fails, answer, says } of [
     await openProfile(page);
     await page.route(fails, (route) => (answer ? route.fulfill({ json: answer }) : route.abort()));
     await changePhoto(page);
-    await expect(toast(page)).toHaveText(says);
+    await expect(toast(page)).toContainText(says);
     await expect(photo(page)).toHaveAttribute('src', before);
     expect(institute.person('student').photo).toBe(before);
     await button(page, 'Change the photo').click();

@@ -30,7 +30,7 @@ test('a child is registered screen by screen, also when one is refused', async (
   for (const { answer, says } of [
     { answer: { status: 400, message: 'Not now.' }, says: 'Not now.' },
     { answer: { status: '401', message: 'Sign in again.' }, says: 'Sign in again.' },
-    { answer: undefined, says: 'Something went wrong please try after some time !' },
+    { answer: undefined, says: 'No answer came' },
   ]) {
     await page.route(
       '**/submit-basic-info/*',
@@ -38,7 +38,7 @@ test('a child is registered screen by screen, also when one is refused', async (
       { times: 1 },
     );
     await button(page, 'Submit').click();
-    await expect(toast(page).last()).toHaveText(says);
+    await expect(toast(page)).toContainText(says);
   }
   await button(page, 'Submit').click();
 

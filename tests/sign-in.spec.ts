@@ -238,7 +238,7 @@ test('a newcomer signs up with a mobile number', async ({ demo, domain, openApp,
   await button(page, 'Sign up').click();
   await screen(page).getByLabel('Mobile number').fill('98765 43210');
   await button(page, 'Send me a code').click();
-  await expect(toast(page)).toHaveText('Please Fill Required Fields!');
+  await expect(toast(page)).toContainText('Please Fill Required Fields!');
 
   await screen(page).locator('ion-select').click();
   await page.getByRole('radio', { name: 'India +91' }).click();
@@ -269,7 +269,7 @@ test.describe('change of the password', () => {
     { current: 'x', next: 'abcde', repeated: 'abcde', says: 'at least 6 characters' },
     { current: 'x', next: 'abcdef', repeated: 'abcdeg', says: 'not the same' },
     { current: 'x', next: 'abcdef', repeated: 'abcdef', says: 'Your current password is wrong.' },
-    { current: 'x', next: 'abcdef', repeated: 'abcdef', says: 'gave no answer', fails: true },
+    { current: 'x', next: 'abcdef', repeated: 'abcdef', says: 'No answer came', fails: true },
     { current: password, next: 'abcdef', repeated: 'abcdef', says: 'Your password is changed.' },
   ]) {
     test(`answers "${says}"`, async ({ institute, openAs, page }) => {

@@ -1,7 +1,6 @@
 import {
   Component,
   type Signal,
-  booleanAttribute,
   computed,
   inject,
   input,
@@ -9,6 +8,7 @@ import {
   model,
 } from '@angular/core';
 import { type TextKey, Texts } from '../core/texts';
+import { Field } from './field';
 
 /** How a limit is told, by the type of the field. */
 const formats = {
@@ -24,19 +24,20 @@ const formats = {
  */
 @Component({
   selector: 'app-date-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   template: `
     <label class="app-field">
-      <span>{{ required() ? label() + ' *' : label() }}</span>
+      <span>{{ field.title() }}</span>
       <input
         [type]="type()"
         [min]="min() ?? ''"
         [max]="max() ?? ''"
         [value]="value()"
-        [disabled]="disabled()"
-        [attr.aria-required]="required()"
-        (change)="enter(field.value)"
-        (blur)="field.value = value()"
-        #field
+        [disabled]="field.disabled()"
+        [attr.aria-required]="field.required()"
+        (change)="change(picker.value)"
+        (blur)="picker.value = value()"
+        #picker
       />
     </label>
     @if (limit(); as limit) {
@@ -68,32 +69,31 @@ const formats = {
   `,
 })
 export class DateField {
+  protected readonly field = inject(Field);
   private readonly texts = inject(Texts);
 
-  readonly label = input.required<string>();
   readonly type = input<keyof typeof formats>('date');
   readonly min = input<string>();
   readonly max = input<string>();
-  readonly disabled = input(false);
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   /** "2026-07-01", "13:30" or "2026-07-01T13:30" */
   readonly value = model('');
 
-  private readonly entered = linkedSignal(() => this.value());
+  private readonly enter = this.field.takesInto(this.value);
+  /** Also what is not taken. */
+  private readonly typed = linkedSignal(() => this.value());
   /** What the entry goes beyond. */
   protected readonly limit = computed(() => {
-    const [entered, min, max] = [this.entered(), this.min(), this.max()];
-    if (entered && min && entered < min) return this.tell('general.earliest', min);
-    if (entered && max && entered > max) return this.tell('general.latest', max);
+    const [typed, min, max] = [this.typed(), this.min(), this.max()];
+    if (typed && min && typed < min) return this.tell('general.earliest', min);
+    if (typed && max && typed > max) return this.tell('general.latest', max);
     return undefined;
   });
 
-  protected enter(value: string) {
+  protected change(value: string) {
     // Of a year that is still being typed, browsers tell every digit: "0002", "0020".
     if (value.startsWith('0') && this.type() !== 'time') return;
-    this.entered.set(value);
-    if (!this.limit()) this.value.set(value);
+    this.typed.set(value);
+    if (!this.limit()) this.enter(value);
   }
 
   private tell(key: TextKey, limit: string) {

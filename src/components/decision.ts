@@ -1,11 +1,14 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import type { Outgoing } from '../core/standings';
 
 /**
- * Approves or rejects what somebody asks for. Without its word a button is left out:
+ * Approves or rejects what somebody asks for, once. Without its word a button is left out:
  *
  *     <app-decision
+ *       [sending]="decide"
+ *       [record]="order.id"
  *       [reject]="'expenses.reject' | text"
  *       [approve]="mayApprove() && ('expenses.approve' | text)"
  *       (rejected)="decide(order, '0')"
@@ -16,14 +19,20 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   selector: 'app-decision',
   imports: [IonButton, IonIcon],
   template: `
-    @if (reject()) {
-      <ion-button fill="outline" size="small" color="danger" (click)="rejected.emit()">
+    @if (reject() && !isDone()) {
+      <ion-button
+        fill="outline"
+        size="small"
+        color="danger"
+        [disabled]="isOut()"
+        (click)="rejected.emit()"
+      >
         <ion-icon slot="start" name="close" aria-hidden="true" />
         {{ reject() }}
       </ion-button>
     }
-    @if (approve()) {
-      <ion-button size="small" (click)="approved.emit()">
+    @if (approve() && !isDone()) {
+      <ion-button size="small" [disabled]="isOut()" (click)="approved.emit()">
         <ion-icon slot="start" name="md-checkmark" aria-hidden="true" />
         {{ approve() }}
       </ion-button>
@@ -44,8 +53,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   `,
 })
 export class Decision {
+  /** What sends the decision, and the record that it is about. */
+  readonly sending = input.required<Outgoing>();
+  readonly record = input<string | number>();
   readonly approve = input<string | false>();
   readonly reject = input<string | false>();
   readonly approved = output();
   readonly rejected = output();
+
+  protected readonly isOut = computed(() => this.sending().isOut(this.record()));
+  protected readonly isDone = computed(() => this.sending().isDone(this.record()));
 }

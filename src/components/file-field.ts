@@ -1,26 +1,29 @@
-import { Component, booleanAttribute, inject, input, model, numberAttribute } from '@angular/core';
+import { Component, inject, input, model, numberAttribute } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Notes } from '../core/notes';
 import { TextPipe, Texts } from '../core/texts';
+import { Field } from './field';
 import { iconOf } from './file-icon';
 
 /**
- * Files of the device, `<app-file-field [(value)]="files" />`, to be sent with `FileStore`. One file,
+ * Files of the device, `<app-file-field [label]="..." [(value)]="files" />`, to be sent with `FileStore`. One file,
  * and a new choice takes its place; with `limit="2"` up to two.
  */
 @Component({
   selector: 'app-file-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonIcon, TextPipe],
   template: `
     <label>
       <ion-icon name="attach" aria-hidden="true" />
-      {{ label() || ('general.attach_file' | text) }}{{ required() ? ' *' : '' }}
+      {{ field.title() }}
       <input
         type="file"
+        [disabled]="field.disabled()"
         [accept]="accept()"
         [multiple]="limit() > 1"
-        (change)="add(field)"
-        #field
+        (change)="add(picker)"
+        #picker
       />
     </label>
     @for (file of value(); track file) {
@@ -45,31 +48,29 @@ import { iconOf } from './file-icon';
 export class FileField {
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
+  protected readonly field = inject(Field);
 
-  /** "Attach a file", unless it says what for. */
-  readonly label = input<string>();
   /** How many can be chosen. */
   readonly limit = input(1, { transform: numberAttribute });
   /** Only files of this kind, as in "image/*". */
   readonly accept = input('');
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   readonly value = model<readonly File[]>([]);
 
+  private readonly enter = this.field.takesInto(this.value);
   protected readonly iconOf = iconOf;
 
-  protected add(field: HTMLInputElement) {
-    const chosen = [...field.files!];
+  protected add(picker: HTMLInputElement) {
+    const chosen = [...picker.files!];
     // Otherwise the same file could not be chosen again.
-    field.value = '';
+    picker.value = '';
     const limit = this.limit();
     const files = limit > 1 ? [...this.value(), ...chosen] : chosen;
     if (files.length > limit) this.notes.toast(this.texts.get('general.too_many_files', limit));
-    else if (chosen.length) this.value.set(files);
+    else if (chosen.length) this.enter(files);
   }
 
   protected remove(file: File) {
-    this.value.update((files) => files.filter((other) => other !== file));
+    this.enter(this.value().filter((other) => other !== file));
   }
 
   protected sizeOf({ size }: File) {

@@ -19,6 +19,7 @@ import { ActiveChild } from './active-child';
         @if (canGoBack) {
           <ion-buttons slot="start">
             <ion-button
+              data-way-back
               [attr.aria-label]="'app.back' | text"
               (click)="navigation.goBackFrom(screen)"
             >

@@ -1,8 +1,9 @@
-import { Component, booleanAttribute, inject, input, model } from '@angular/core';
+import { Component, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { once } from '../core/once';
 import { Photos } from '../core/photos';
 import { TextPipe } from '../core/texts';
+import { Field } from './field';
 import { iconOf } from './file-icon';
 
 /**
@@ -11,6 +12,7 @@ import { iconOf } from './file-icon';
  */
 @Component({
   selector: 'app-photo-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonIcon, TextPipe],
   template: `
     @if (value(); as photo) {
@@ -20,31 +22,30 @@ import { iconOf } from './file-icon';
         <button
           type="button"
           [attr.aria-label]="('general.remove_file' | text) + ' ' + photo.name"
-          (click)="value.set(undefined)"
+          (click)="enter(undefined)"
         >
           <ion-icon name="close-circle" aria-hidden="true" />
         </button>
       </p>
     } @else {
-      <button type="button" class="attach" (click)="pick()">
+      <button type="button" class="attach" [disabled]="field.disabled()" (click)="pick()">
         <ion-icon name="attach" aria-hidden="true" />
-        {{ label() }}{{ required() ? ' *' : '' }}
+        {{ field.title() }}
       </button>
     }
   `,
   styleUrl: './file-field.css',
 })
 export class PhotoField {
+  protected readonly field = inject(Field);
   private readonly photos = inject(Photos);
 
-  readonly label = input.required<string>();
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   readonly value = model<File>();
 
+  protected readonly enter = this.field.takesInto(this.value);
   protected readonly iconOf = iconOf;
   protected readonly pick = once(async () => {
     const photo = await this.photos.pick();
-    if (photo) this.value.set(photo);
+    if (photo) this.enter(photo);
   });
 }

@@ -13,8 +13,9 @@ import { TextPipe } from '../core/texts';
       <h2>{{ title() }}</h2>
       <ion-button
         fill="clear"
+        data-way-back
         [attr.aria-label]="'complain-details.close' | text"
-        (click)="navigation.leave(popover)"
+        (click)="navigation.goBackFrom(popover)"
       >
         <ion-icon slot="icon-only" name="close" aria-hidden="true" />
       </ion-button>

@@ -1,6 +1,7 @@
-import { Component, booleanAttribute, input, model } from '@angular/core';
+import { Component, inject, input, model } from '@angular/core';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { Field } from './field';
 
 /**
  * A choice between a few things that all stand there:
@@ -9,16 +10,19 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
  */
 @Component({
   selector: 'app-radio-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonRadio, IonRadioGroup],
   template: `
-    <p>{{ required() ? label() + ' *' : label() }}</p>
+    <p>{{ field.title() }}</p>
     <ion-radio-group
-      [attr.aria-label]="label()"
+      [attr.aria-label]="field.label()"
       [value]="value()"
-      (ionChange)="value.set($event.detail.value)"
+      (ionChange)="enter($event.detail.value)"
     >
       @for (option of options(); track option[0]) {
-        <ion-radio [value]="option[0]" labelPlacement="end">{{ option[1] }}</ion-radio>
+        <ion-radio [value]="option[0]" [disabled]="field.disabled()" labelPlacement="end">
+          {{ option[1] }}
+        </ion-radio>
       }
     </ion-radio-group>
   `,
@@ -40,9 +44,10 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
   `,
 })
 export class RadioField {
-  readonly label = input.required<string>();
+  protected readonly field = inject(Field);
+
   readonly options = input.required<readonly (readonly [value: string, label: string])[]>();
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   readonly value = model('');
+
+  protected readonly enter = this.field.takesInto(this.value);
 }

@@ -1,7 +1,8 @@
-import { Component, booleanAttribute, computed, input, model } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { TextPipe } from '../core/texts';
+import { Field } from './field';
 import { SeveralField } from './several-field/several-field';
 
 export interface Option {
@@ -22,31 +23,32 @@ const easyToSurvey = 30;
  */
 @Component({
   selector: 'app-select-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonSelect, IonSelectOption, SeveralField, TextPipe],
   template: `
     @if (texts().length > easyToSurvey) {
       <app-several-field
         one
-        [label]="label()"
+        [label]="field.label()"
         [placeholder]="placeholder()"
-        [required]="required()"
+        [required]="field.required()"
         [options]="texts()"
-        [disabled]="disabled()"
+        [disabled]="field.disabled()"
         [value]="value() ? [value()] : []"
-        (valueChange)="value.set($event[0] ?? '')"
+        (valueChange)="enter($event[0] ?? '')"
       />
     } @else {
       <ion-select
-        [label]="required() ? label() + ' *' : label()"
+        [label]="field.title()"
         labelPlacement="stacked"
         [placeholder]="placeholder()"
-        [interfaceOptions]="{ header: placeholder() || label() }"
+        [interfaceOptions]="{ header: placeholder() || field.label() }"
         [cancelText]="'app.cancel' | text"
         [okText]="'app.ok' | text"
-        [disabled]="disabled()"
-        [attr.aria-disabled]="disabled()"
+        [disabled]="field.disabled()"
+        [attr.aria-disabled]="field.disabled()"
         [value]="value()"
-        (ionChange)="value.set($event.detail.value ?? '')"
+        (ionChange)="enter($event.detail.value ?? '')"
       >
         @for (option of texts(); track option.value) {
           <ion-select-option [value]="option.value" [disabled]="option.disabled">
@@ -58,14 +60,13 @@ const easyToSurvey = 30;
   `,
 })
 export class SelectField {
-  readonly label = input.required<string>();
+  protected readonly field = inject(Field);
+
   readonly placeholder = input('');
   readonly options = input.required<readonly Option[]>();
-  readonly disabled = input(false);
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   readonly value = model('');
 
+  protected readonly enter = this.field.takesInto(this.value);
   protected readonly easyToSurvey = easyToSurvey;
   protected readonly texts = computed(() =>
     this.options().map((option) => ({ ...option, value: String(option.value) })),

@@ -1,5 +1,6 @@
-import { Component, input, model } from '@angular/core';
+import { Component, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { Field } from './field';
 
 let count = 0;
 
@@ -9,10 +10,11 @@ let count = 0;
  */
 @Component({
   selector: 'app-stars-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonIcon],
   template: `
-    <fieldset>
-      <legend>{{ label() }}</legend>
+    <fieldset [disabled]="field.disabled()">
+      <legend>{{ field.title() }}</legend>
       @for (star of [1, 2, 3, 4, 5]; track star) {
         <label>
           <input
@@ -20,7 +22,7 @@ let count = 0;
             [name]="name"
             [attr.aria-label]="star"
             [checked]="star === value()"
-            (change)="value.set(star)"
+            (change)="enter(star)"
           />
           <ion-icon [name]="star > value() ? 'star-outline' : 'star'" aria-hidden="true" />
         </label>
@@ -66,8 +68,11 @@ let count = 0;
   `,
 })
 export class StarsField {
-  readonly label = input.required<string>();
+  protected readonly field = inject(Field);
+
   readonly value = model(0);
+
+  protected readonly enter = this.field.takesInto(this.value);
 
   /** Radios of one name belong together, on all screens that lie upon each other. */
   protected readonly name = `stars-${++count}`;

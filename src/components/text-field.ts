@@ -1,6 +1,7 @@
-import { Component, booleanAttribute, computed, input, model, signal } from '@angular/core';
+import { Component, inject, input, model, signal } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { Field } from './field';
 
 /**
  * Text or a number: `<app-text-field label="Reason" required lines="3" [(value)]="reason" />`. With
@@ -8,28 +9,29 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
  */
 @Component({
   selector: 'app-text-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonInput, IonTextarea],
   template: `
     @if (lines()) {
       <ion-textarea
         autoGrow
         labelPlacement="stacked"
-        [label]="title()"
+        [label]="field.title()"
         [placeholder]="placeholder()"
         [rows]="lines()"
-        [disabled]="disabled()"
+        [disabled]="field.disabled()"
         [value]="value()"
-        (ionInput)="enter($event.detail.value)"
+        (ionInput)="change($event.detail.value)"
       />
     } @else {
       <ion-input
         labelPlacement="stacked"
         [type]="type()"
-        [label]="title()"
+        [label]="field.title()"
         [placeholder]="placeholder()"
-        [disabled]="disabled()"
+        [disabled]="field.disabled()"
         [value]="value()"
-        (ionInput)="enter($event.detail.value)"
+        (ionInput)="change($event.detail.value)"
       />
     }
     @if (isEdited() && error()) {
@@ -43,22 +45,20 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
   `,
 })
 export class TextField {
-  readonly label = input.required<string>();
+  protected readonly field = inject(Field);
+
   readonly type = input<'text' | 'number' | 'email' | 'tel' | 'url'>('text');
   readonly placeholder = input('');
   readonly lines = input<number | string>();
-  readonly disabled = input(false);
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   /** What is wrong with the value, if anything. It shows once the user has changed it. */
   readonly error = input<string | false>();
   readonly value = model('');
 
-  protected readonly title = computed(() => (this.required() ? `${this.label()} *` : this.label()));
+  private readonly enter = this.field.takesInto(this.value);
   protected readonly isEdited = signal(false);
 
-  protected enter(value: string | null | undefined) {
+  protected change(value: string | null | undefined) {
     this.isEdited.set(true);
-    this.value.set(value ?? '');
+    this.enter(value ?? '');
   }
 }

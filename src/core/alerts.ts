@@ -36,12 +36,16 @@ export class Alerts {
     await this.ask(header, message, [button]);
   }
 
-  /** Lets the user choose a button. Ends once the alert is gone, with the button's `role`. */
+  /**
+   * Lets the user choose a button. Ends once the alert is gone, with the button's `role`. `takenBack`
+   * closes it without a choice.
+   */
   async ask(
     header: string,
     message: string,
     buttons: (AlertButton | string)[],
     inputs: AlertInput[] = [],
+    takenBack?: AbortSignal,
   ) {
     const alert = await this.controller.create({
       header,
@@ -51,6 +55,7 @@ export class Alerts {
       // What follows a message follows its button, so a tap beside it must not skip it.
       backdropDismiss: false,
     });
+    takenBack?.addEventListener('abort', () => void alert.dismiss());
     await alert.present();
     alert.querySelector('[aria-checked="true"]')?.scrollIntoView({ block: 'center' });
     return (await alert.onDidDismiss()).role;
@@ -60,12 +65,17 @@ export class Alerts {
    * Asks before something is done that can't be taken back. True when the user agrees, with a button
    * that best says what it does, such as "Delete".
    */
-  async confirm(header: string, message = '', button = this.texts.get('app.ok')) {
-    const role = await this.ask(header, message, [
+  async confirm(
+    header: string,
+    message = '',
+    button = this.texts.get('app.ok'),
+    takenBack?: AbortSignal,
+  ) {
+    const buttons = [
       { text: this.texts.get('app.cancel'), role: 'cancel' },
       { text: button, role: 'confirm' },
-    ]);
-    return role === 'confirm';
+    ];
+    return (await this.ask(header, message, buttons, [], takenBack)) === 'confirm';
   }
 
   /** Lets the user choose one of the options; undefined when the choice is cancelled. */

@@ -45,6 +45,17 @@ export interface Loaded<Reply> {
   reload(): void;
 }
 
+/** What was asked of the server, rather than chosen from its answer. */
+export interface Asked<Reply> extends Loaded<Reply> {
+  /** The same, and ends with the answer, or with undefined when none came. */
+  fresh(isQuiet?: boolean): Promise<Reply | undefined>;
+  /**
+   * The user asks for something else that stands in no `params`, such as a filter whose old list stays
+   * meanwhile: waits and fails as for the first time.
+   */
+  askAnew(): void;
+}
+
 /**
  * What a screen shows of what the server knows:
  *
@@ -54,7 +65,8 @@ export interface Loaded<Reply> {
  *         this.datten.getStudentList(lesson, uniqueid, access_token),
  *     });
  *
- * Only the answer to the latest question counts. `Server` tells of failures, as `load` does.
+ * Only the answer to the latest question counts. `Server` tells of failures, as `load` does. What
+ * stands there already stays while it is asked for again, and if that fails.
  */
 export function loaded<Reply extends Answer, Params = true>({
   params = () => true as Params,
@@ -65,7 +77,7 @@ export function loaded<Reply extends Answer, Params = true>({
   answered,
   crash,
   ...options
-}: Question<Reply, Params>): Loaded<Reply> {
+}: Question<Reply, Params>): Asked<Reply> {
   const alerts = inject(Alerts);
   const navigation = inject(Navigation);
   const server = inject(Server);
@@ -77,28 +89,43 @@ export function loaded<Reply extends Answer, Params = true>({
   const chosen = computed(() => ({ params: params() }), {
     equal: (one, other) => one.params === other.params,
   });
-  const round = signal(0);
+  const round = signal<{ by: 'screen' | 'user' | 'silence' }>({ by: 'screen' });
   const question = computed(() => ({ chosen: chosen(), round: round() }));
   const answer = signal<{ chosen: object; reply: Reply } | undefined>(undefined);
   const unanswered = signal<object | undefined>(undefined);
+  const value = computed(() => {
+    const latest = answer();
+    return latest?.chosen === chosen() ? latest.reply : undefined;
+  });
 
   let isOpen = true;
-  inject(DestroyRef).onDestroy(() => (isOpen = false));
+  /** Ends with the latest question, whatever came of it. */
+  let ended = Promise.withResolvers<void>();
+  function end() {
+    ended.resolve();
+    ended = Promise.withResolvers();
+  }
+  inject(DestroyRef).onDestroy(() => {
+    isOpen = false;
+    end();
+  });
 
-  async function load(asked: { chosen: { params: Params | undefined } }) {
+  async function load(asked: ReturnType<typeof question>) {
     const isWanted = () => isOpen && untracked(question) === asked;
     const user = await session.user();
     if (!isWanted()) return;
     const reply = await server.load(() => ask(user, asked.chosen.params!), {
       ...options,
+      ...(asked.round.by !== 'user' && untracked(value) && again(options)),
+      ...(asked.round.by === 'silence' && { offline: 'silent', failure: 'silent' }),
       screen,
       isWanted,
     });
-    if (!reply) {
-      if (isWanted()) unanswered.set(asked);
-      return;
-    }
-    answer.set({ chosen: asked.chosen, reply });
+    if (!isWanted()) return;
+    if (reply) answer.set({ chosen: asked.chosen, reply });
+    else unanswered.set(asked);
+    end();
+    if (!reply) return;
     await answered?.(reply);
     if (statusOf(reply) !== '400' || refused === 'silent') return;
     await alerts.show(title ?? texts.get('attendence.Status'), reply.message);
@@ -107,10 +134,10 @@ export function loaded<Reply extends Answer, Params = true>({
 
   effect(() => {
     const asked = question();
-    if (asked.chosen.params === undefined) return;
+    if (asked.chosen.params === undefined) return end();
     untracked(() => void (crash ? crashGuard(crash, () => load(asked)) : load(asked)));
   });
-  const reload = () => round.update((round) => round + 1);
+  const reload = () => round.set({ by: 'screen' });
   if (onEnter) {
     let isFirst = true;
     navigation.onEnter(() => {
@@ -119,14 +146,32 @@ export function loaded<Reply extends Answer, Params = true>({
     });
   }
 
-  const value = computed(() => {
-    const latest = answer();
-    return latest?.chosen === chosen() ? latest.reply : undefined;
-  });
+  async function fresh(isQuiet = false) {
+    round.set({ by: isQuiet ? 'silence' : 'screen' });
+    await ended.promise;
+    return isOpen && untracked(unanswered) !== untracked(question) ? untracked(value) : undefined;
+  }
+
   const state = computed(() => {
     if (value()) return 'answered';
     if (chosen().params === undefined) return 'idle';
     return unanswered() === question() ? 'failed' : 'waiting';
   });
-  return { value, asked: computed(() => chosen().params), state, reload };
+  return {
+    value,
+    asked: computed(() => chosen().params),
+    state,
+    reload,
+    fresh,
+    askAnew: () => round.set({ by: 'user' }),
+  };
+}
+
+/** What stands there already need not be waited for, nor given up when no answer comes. */
+function again({ offline, failure }: CallOptions): CallOptions {
+  return {
+    waiting: false,
+    offline: offline === 'silent' || offline === 'ask' ? offline : 'toast',
+    failure: failure === 'silent' ? failure : 'toast',
+  };
 }

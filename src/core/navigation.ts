@@ -13,9 +13,10 @@ import {
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { Alerts } from './alerts';
+import { Entries } from './entries';
 import { Notes } from './notes';
-import { once } from './once';
 import { Texts } from './texts';
+import { turns } from './turns';
 
 /** Every screen by name, with its class. The screen registry fills it in. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- see above
@@ -73,7 +74,7 @@ interface Overlay {
   element?: OverlayElement;
 }
 
-interface OverlayElement {
+interface OverlayElement extends HTMLElement {
   present(): Promise<void>;
   dismiss(answer?: unknown): Promise<boolean>;
   onDidDismiss(): Promise<{ data?: unknown }>;
@@ -83,6 +84,7 @@ interface OverlayElement {
 @Service()
 export class Navigation {
   private readonly alerts = inject(Alerts);
+  private readonly entries = inject(Entries);
   private readonly injector = inject(Injector);
   private readonly load = inject(SCREEN_LOADER);
   private readonly notes = inject(Notes);
@@ -98,10 +100,11 @@ export class Navigation {
   private readonly lateChanges = signal(0);
 
   private element!: HTMLIonNavElement;
-  private last: Promise<unknown> = Promise.resolve();
+  /** One change of the stack after the other, in the order in which they were asked for. */
+  private readonly inTurn = turns();
   private pushing?: ScreenName;
-  /** What is asked before the user goes back from a screen. */
-  private readonly questions = new WeakMap<Opened, () => Promise<boolean>>();
+  /** Takes back the question whether to leave what was entered. */
+  private question?: AbortController;
   /** Ends the wait for a screen that is still loading. */
   private giveUp?: () => void;
 
@@ -179,27 +182,40 @@ export class Navigation {
    */
   async goBack() {
     if (this.giveUp) return this.giveUp();
-    const overlay = this.overlays().at(-1);
-    if (!overlay) return this.goBackFrom(this.here());
-    if (!overlay.stays) await overlay.element?.dismiss();
+    if (!this.overlays().at(-1)?.stays) await this.goBackFrom(this.here());
   }
 
-  /** The user wants to leave this screen: it may ask first. */
-  goBackFrom(screen: Opened | undefined) {
-    const mayLeave = screen && this.questions.get(screen);
-    return mayLeave ? this.askToLeave(screen, mayLeave) : this.leave(screen);
+  /** The user wants to leave this screen, popover or modal. */
+  async goBackFrom(screen: Opened | undefined) {
+    if (screen && (await this.mayLose([screen]))) await this.leave(screen);
   }
 
-  private readonly askToLeave = once(async (screen: Opened, mayLeave: () => Promise<boolean>) => {
-    if (await mayLeave()) await this.leave(screen);
-  });
+  /** For what leads away from all that is open: asks first where something would be lost. */
+  mayLeaveAll() {
+    return this.mayLose([...this.opened(), ...this.overlays().map(({ opened }) => opened)]);
+  }
 
-  /**
-   * For the screen that is just being created: runs before the user goes back from it, as where
-   * something was entered and not sent. False keeps it open.
-   */
-  beforeBack(mayLeave: () => Promise<boolean>) {
-    this.questions.set(this.here()!, mayLeave);
+  /** What was entered and not sent is never dropped without a question. */
+  private async mayLose(screens: readonly Opened[]) {
+    if (!screens.some((screen) => this.entries.areUnsent(screen))) return true;
+    // It is being asked already.
+    if (this.question) return false;
+    this.question = new AbortController();
+    try {
+      return await this.alerts.confirm(
+        this.texts.get('general.unsent'),
+        this.texts.get('general.unsent_note'),
+        this.texts.get('general.leave'),
+        this.question.signal,
+      );
+    } finally {
+      this.question = undefined;
+    }
+  }
+
+  /** The server has answered to what was sent: whether to leave it is another question now. */
+  takeBackQuestion() {
+    this.question?.abort();
   }
 
   /** Goes back; on the last screen there is nothing to go back to. */
@@ -213,6 +229,12 @@ export class Navigation {
     // One that led on to this screen may still be closing.
     const isAbove = ({ stays, over }: Overlay) => stays || over === screen;
     return untracked(this.overlays).findLast(isAbove)?.opened ?? screen;
+  }
+
+  /** What the user sees of a screen, popover or modal; it may be another one by now. */
+  elementOf(screen: Opened | undefined): Element | undefined {
+    const overlay = this.overlays().find(({ opened }) => opened === screen);
+    return overlay ? overlay.element : (this.element.lastElementChild ?? undefined);
   }
 
   /** Whether the user has not left it yet. */
@@ -276,8 +298,8 @@ export class Navigation {
     }: Omit<PopoverOptions, 'component' | 'componentProps'> & { stays?: boolean } = {},
   ) {
     const create = (component: Type<unknown>) =>
-      this.popovers.create({ ...options, component, componentProps: inputs });
-    return this.openOver(name, inputs, create, stays);
+      this.popovers.create({ ...options, ...closedHere, component, componentProps: inputs });
+    return this.openOver(name, inputs, create, stays, options.backdropDismiss);
   }
 
   /** Shows a screen over all of the screen before it. Ends when it is closed, with its answer. */
@@ -286,18 +308,20 @@ export class Navigation {
     inputs: InputsOf<Screens[Name]>,
     options: Omit<ModalOptions, 'component' | 'componentProps'> = {},
   ) {
-    return this.openOver(name, inputs, async (component) => {
+    const create = async (component: Type<unknown>) => {
       const { ModalController } = await import('@ionic/angular/modal-controller');
       const modals = this.injector.get(ModalController);
-      return modals.create({ ...options, component, componentProps: inputs });
-    });
+      return modals.create({ ...options, ...closedHere, component, componentProps: inputs });
+    };
+    return this.openOver(name, inputs, create, false, options.backdropDismiss);
   }
 
   private async openOver<Name extends ScreenName>(
     name: Name,
     inputs: object,
     create: (component: Type<unknown>) => Promise<OverlayElement>,
-    stays = false,
+    stays: boolean,
+    closesBeside = !stays,
   ) {
     const screen = this.opened().at(-1);
     const component = await this.fetch(name);
@@ -309,6 +333,7 @@ export class Navigation {
     this.overlays.update((overlays) => [...overlays, overlay]);
     try {
       const element = (overlay.element = await create(component));
+      if (closesBeside) onTapBeside(element, () => this.goBackFrom(overlay.opened));
       await element.present();
       // It belongs to the screen beneath it, and goes with it.
       const following = effect(
@@ -351,13 +376,19 @@ export class Navigation {
     this.opened.update((stack) => stack.slice(0, index + 1));
     await this.element.popTo(index);
   }
+}
 
-  /** One change of the stack after the other, in the order in which they were asked for. */
-  private inTurn(change: () => Promise<void>) {
-    const done = this.last.then(change);
-    this.last = done.catch(() => undefined);
-    return done;
-  }
+/** The framework would close it at once, with all that was entered. */
+const closedHere = { backdropDismiss: false };
+
+/** Runs `leave` when the user taps beside a popover or modal, or presses Escape in it. */
+function onTapBeside(element: HTMLElement, leave: () => Promise<void>) {
+  element.addEventListener(
+    'click',
+    (tap) => (tap.composedPath()[0] as Element).localName === 'ion-backdrop' && void leave(),
+    { capture: true },
+  );
+  element.addEventListener('keydown', ({ key }) => key === 'Escape' && void leave());
 }
 
 /** A network may be there and yet bring nothing: other screens must not wait for it. */

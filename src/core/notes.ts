@@ -8,19 +8,23 @@ interface Waiting {
   closable: boolean;
   /** Whoever leaves this screen does not wait any longer. */
   screen?: Opened;
-  /** What the user entered is on its way, and may be refused: its form must not be left by a slip. */
-  sends?: boolean;
+}
+
+interface Note {
+  text: string;
+  /** Takes the place of an earlier note about the same thing. */
+  about?: string;
 }
 
 /** What the app says in passing: that it is waiting, and short notes at the bottom of the screen. */
 @Service()
 export class Notes {
   private readonly waits = signal<Waiting[]>([]);
-  private readonly notes = signal<string[]>([]);
+  private readonly notes = signal<readonly Note[]>([]);
   /** All that is being waited for, the latest last. */
   readonly waiting = this.waits.asReadonly();
   /** What fails together says the same thing: it is shown once. */
-  readonly shown = computed(() => [...new Set(this.notes())]);
+  readonly shown = computed(() => [...new Set(this.notes().map(({ text }) => text))]);
 
   /** Covers the screen until the returned function is called, if there is a text. */
   wait(text: string, { closable = true, ...others }: Partial<Omit<Waiting, 'text'>> = {}) {
@@ -34,10 +38,14 @@ export class Notes {
     this.waits.update((waits) => waits.filter((waiting) => !waiting.closable));
   }
 
-  /** Shows a note for three seconds. */
-  toast(text: string) {
+  /** Shows a note for three seconds, in place of an earlier one `about` the same thing. */
+  toast(text: string, about?: string) {
     if (!text) return;
-    this.notes.update((notes) => [...notes, text]);
-    setTimeout(() => this.notes.update((notes) => notes.slice(1)), 3000);
+    const note = { text, about };
+    this.notes.update((notes) => [
+      ...notes.filter((other) => !about || other.about !== about),
+      note,
+    ]);
+    setTimeout(() => this.notes.update((notes) => notes.filter((other) => other !== note)), 3000);
   }
 }

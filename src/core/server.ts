@@ -23,10 +23,14 @@ type OfflineNotice = 'alert' | 'short alert' | 'toast' | 'silent' | (() => unkno
 export interface CallOptions {
   /** Without a network: an alert, the older alert with its own text, nothing, or ask all the same. */
   offline?: OfflineNotice | 'ask';
-  /** While waiting: the text over the screen, or `false`. `locked`: a tap beside it does not close it. */
+  /**
+   * While waiting: the text that covers the screen. With `false` only a line moves, and the user works
+   * on.
+   */
   waiting?: TextKey | false | (() => TextKey | false);
+  /** A tap beside the text does not close it. */
   locked?: boolean;
-  /** It carries what the user entered. */
+  /** It carries what the user entered or decided: without an answer nobody knows whether it arrived. */
   sends?: boolean;
   /** After the alert for a request without an answer: stay on the screen, or go back. Or a toast. */
   failure?: 'stay' | 'back' | 'toast' | 'silent' | ((failure: Error) => unknown);
@@ -41,6 +45,26 @@ export interface CallOptions {
   expired?: string | false;
   /** Its button, if it does not read the translated "OK". */
   expiredButton?: string;
+  /** A further status that the screen itself knows how to take. */
+  knows?: string;
+}
+
+/** What was to be sent first did not arrive, so that nothing has changed at the institute. */
+export class NotSent extends Error {}
+
+/** The server answered with neither success nor a refusal. */
+export class ServerFault extends Error {
+  constructor({ status, message }: Answer) {
+    super(`The server answered ${JSON.stringify(status)}: ${message}`);
+  }
+}
+
+/** What tells whether something is there: "nothing here" may follow from no other reply. */
+function isAnswer(reply: Answer, known = '200') {
+  const status = statusOf(reply);
+  const isKnown = typeof status !== 'string' || ['200', '400', '401', known].includes(status);
+  // Whatever the server thinks of it, a list that came can be shown.
+  return isKnown || Object.values(reply).some((part) => Array.isArray(part) && part.length);
 }
 
 /** Asks the institute's server in the way that all screens share. */
@@ -51,6 +75,7 @@ export class Server {
   private readonly network = inject(NetworkCheckProvider);
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
+  private readonly kept = new WeakSet<Opened>();
 
   /**
    * Sends what the user entered. Returns the reply, or undefined when there was none to act on: the
@@ -72,7 +97,6 @@ export class Server {
     const arrived = this.notes.wait(notice ? this.texts.get(notice) : '', {
       closable: !!notice && !options.locked,
       screen,
-      sends: options.sends,
     });
     let reply: Reply;
     try {
@@ -83,7 +107,7 @@ export class Server {
       if (!isWanted()) return undefined;
       const { failure: tell = 'stay' } = options;
       if (typeof tell === 'function') await tell(failure as Error);
-      else await this.tellFailure(tell, screen);
+      else await this.tellFailure(tell, screen, !!options.sends && !(failure instanceof NotSent));
       return undefined;
     }
     arrived();
@@ -93,9 +117,22 @@ export class Server {
     return undefined;
   }
 
-  /** Loads what a screen shows. Without an answer there is nothing to show: it goes back. */
+  /**
+   * Loads what a screen shows. Without an answer there is nothing to show: it goes back, unless the
+   * other tabs of the screen have something.
+   */
   load<Reply extends Answer>(request: () => ObservableInput<Reply>, options: CallOptions = {}) {
-    return this.call(request, { failure: 'back', ...options });
+    const load = async () => {
+      const reply = await firstValueFrom(from(request()));
+      if (!isAnswer(reply, options.knows)) throw new ServerFault(reply);
+      return reply;
+    };
+    return this.call(load, { failure: 'back', ...options });
+  }
+
+  /** What fails to load does not close this screen: what else it shows is of use. */
+  keepOpen(screen: Opened | undefined) {
+    if (screen) this.kept.add(screen);
   }
 
   /** For what is of no use without a network, such as another screen: runs it, or says so. */
@@ -121,15 +158,17 @@ export class Server {
     return this.alerts.show(title, this.texts.get('network.short'));
   }
 
-  toastFailure() {
-    this.notes.toast(this.texts.get('alerterror.no_answer'));
+  toastFailure(mayHaveArrived = false) {
+    this.notes.toast(
+      this.texts.get(mayHaveArrived ? 'general.maybe_sent' : 'alerterror.no_answer'),
+    );
   }
 
   /** Tells that no answer came. */
-  showFailure() {
+  showFailure(mayHaveArrived = false) {
     return this.alerts.show(
       this.texts.get('alerterror.title'),
-      this.texts.get('alerterror.//subTitle'),
+      this.texts.get(mayHaveArrived ? 'general.maybe_sent' : 'alerterror.//subTitle'),
     );
   }
 
@@ -146,13 +185,15 @@ export class Server {
   private async tellFailure(
     then: 'stay' | 'back' | 'toast' | 'silent',
     screen: Opened | undefined,
+    mayHaveArrived: boolean,
   ) {
-    if (then === 'toast') return this.toastFailure();
+    if (then === 'toast') return this.toastFailure(mayHaveArrived);
     // Who has left a screen need not hear that it could not be loaded.
     const left = this.navigation.here() !== screen;
     if (then === 'silent' || (then === 'back' && left)) return;
-    // It may have been lost meanwhile.
-    await (this.network.online() ? this.showFailure() : this.showOffline());
-    if (then === 'back') await this.navigation.leave(screen);
+    // The network may have been lost meanwhile.
+    if (mayHaveArrived || this.network.online()) await this.showFailure(mayHaveArrived);
+    else await this.showOffline();
+    if (then === 'back' && !(screen && this.kept.has(screen))) await this.navigation.leave(screen);
   }
 }

@@ -1,12 +1,15 @@
 import { inject } from '@angular/core';
-import type { ObservableInput } from 'rxjs';
+import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
+import { Entries } from './entries';
+import { showMissingFields } from './missing-fields';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
-import { once } from './once';
-import { type Answer, type CallOptions, Server } from './server';
+import { type Answer, type CallOptions, NotSent, Server } from './server';
 import { Session, type User } from './session';
-import { Texts } from './texts';
+import { type Outgoing, type Source, standingsOf } from './standings';
+import { type TextKey, Texts } from './texts';
+import { turns } from './turns';
 
 /** What it takes besides the user, and what it brings, the other callbacks are given too. */
 type Ask = (user: User, ...given: never[]) => ObservableInput<Answer>;
@@ -16,7 +19,16 @@ type ReplyTo<Asks> = Asks extends (...all: never[]) => ObservableInput<infer Rep
 /** The button reads "OK" unless it says otherwise. */
 type Question = readonly [title: string, message?: string, button?: string];
 
-interface Submission<Asks extends Ask> extends CallOptions {
+/** How a submission is sent, where several are alike. */
+export interface SendOptions extends Omit<
+  CallOptions,
+  'waiting' | 'locked' | 'sends' | 'screen' | 'isWanted'
+> {
+  /** What covers the form until the answer. */
+  waiting?: TextKey;
+}
+
+interface Submission<Asks extends Ask> extends SendOptions {
   /** What must be filled in: as long as some of it is empty, the user is told, and nothing is sent. */
   required?: (...given: GivenTo<Asks>) => readonly unknown[];
   /** How the user is told of it: in an alert, or in passing. */
@@ -25,6 +37,23 @@ interface Submission<Asks extends Ask> extends CallOptions {
   question?: Question | ((...given: GivenTo<Asks>) => Question);
   /** Files go first: `ask` may upload them and then post the record that names them. */
   ask: Asks;
+  /**
+   * Where the user works on meanwhile: the id of the record that a tap is about. Nothing covers the
+   * screen then, and only this record waits for its answer.
+   */
+  about?: (...given: GivenTo<Asks>) => string | number;
+  /** One after the other, in the order of the taps, as with comments. */
+  inTurn?: boolean;
+  /**
+   * What shows the record, or the records: it loads again after an answer. Without one it goes on
+   * asking, and until it knows, nothing else is sent about the record.
+   */
+  source?: Source;
+  /**
+   * For what only turns something over, such as "published": whether the `source`, loaded right
+   * before, still shows what the button tells.
+   */
+  isStill?: (...given: GivenTo<Asks>) => boolean;
   /** How the server's message is shown: in an alert with this title, or in passing. */
   title?: string;
   told?: 'alert' | 'toast' | 'silent';
@@ -33,11 +62,13 @@ interface Submission<Asks extends Ask> extends CallOptions {
    * was read: what the screen shows is old.
    */
   refused?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
-  /** The server has accepted it: what changes at once, such as a list that loads again. */
+  /** The server has accepted it: what else changes at once. */
   accepted?: (reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown;
   /** Where the user goes on from this screen, once the message was read. */
   leadsTo?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
 }
+
+type Sending<Given extends unknown[]> = ((...given: Given) => Promise<void>) & Outgoing;
 
 /**
  * What the user sends, with a form or with a tap:
@@ -49,22 +80,36 @@ interface Submission<Asks extends Ask> extends CallOptions {
  *       leadsTo: 'back',
  *     });
  *
- * It goes out once, however often its button is tapped. When the server refuses it or does not
- * answer, the user is told why and stays, with all that was entered.
+ * A form stays covered until the server has answered. When it is refused or gets no answer, the user
+ * is told why and stays, with all that was entered. Of records in a list, only the one that is tapped
+ * waits:
+ *
+ *     protected readonly decide = submission({
+ *       about: ({ id }: Order) => id,
+ *       source: this.orders,
+ *       ask: ({ access_token }, { id }: Order, status: '0' | '2') => ...
+ *     });
+ *     // <app-decision [sending]="decide" [record]="order.id" ... />
  */
 export function submission<Asks extends Ask>({
   required,
   missing,
   question,
   ask,
+  waiting = 'showloder.loding',
+  about,
+  inTurn = false,
+  source,
+  isStill,
   title,
   told = 'alert',
   refused,
   accepted,
   leadsTo,
   ...options
-}: Submission<Asks>) {
+}: Submission<Asks>): Sending<GivenTo<Asks>> {
   const alerts = inject(Alerts);
+  const entries = inject(Entries);
   const navigation = inject(Navigation);
   const notes = inject(Notes);
   const server = inject(Server);
@@ -72,13 +117,20 @@ export function submission<Asks extends Ask>({
   const texts = inject(Texts);
   const screen = navigation.here();
 
+  const isForm = !about;
+  if (isForm) entries.expect(screen);
+  const standings = standingsOf(source, () => !!screen && navigation.isOpen(screen));
+  const oneByOne = turns();
+
   function tellMissing() {
-    if (typeof missing === 'string') return notes.toast(missing);
+    const fields = showMissingFields(navigation.elementOf(screen));
+    const withNames = (text: string) => [text, fields.join(', ')].filter(Boolean).join('\n');
+    if (typeof missing === 'string') return notes.toast(withNames(missing), 'missing');
     const [title, message, button] = missing ?? [
       texts.get('general.incomplete'),
       texts.get('general.fill_in'),
     ];
-    return alerts.show(title, message, button);
+    return alerts.show(title, withNames(message), button);
   }
 
   function tell(message = '') {
@@ -94,28 +146,71 @@ export function submission<Asks extends Ask>({
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
 
-  return once(async (...given: GivenTo<Asks>) => {
+  async function send(record: string, given: GivenTo<Asks>) {
     if (required?.(...given).some(isEmpty)) return tellMissing();
     const asked = typeof question === 'function' ? question(...given) : question;
-    if (asked && !(await alerts.confirm(...asked))) return;
+    if (asked && !(await alerts.confirm(...asked))) return undefined;
+
     const user = await session.user();
-    const request = () => ask(user, ...(given as never[])) as ObservableInput<ReplyTo<Asks>>;
-    const reply = await server.call(request, { screen, sends: true, ...options });
-    if (!reply) return;
+    let mayHaveArrived = false;
+    const request = async () => {
+      if (isStill && !(await source?.fresh(true)))
+        throw new NotSent('The present state is unknown.');
+      if (isStill && !isStill(...given)) return outdated as ReplyTo<Asks>;
+      mayHaveArrived = true;
+      try {
+        const reply = ask(user, ...(given as never[])) as ObservableInput<ReplyTo<Asks>>;
+        return await firstValueFrom(from(reply));
+      } catch (failure) {
+        mayHaveArrived = !(failure instanceof NotSent);
+        throw failure;
+      }
+    };
+    const cover = isForm ? { waiting, locked: true } : { waiting: false as const };
+    const reply = await server.call(request, { screen, sends: true, ...cover, ...options });
+    if (!reply) {
+      if (mayHaveArrived && source) void standings.settle(record, 'unknown');
+      return undefined;
+    }
+    if (reply === outdated) return notes.toast(texts.get('general.changed_meanwhile'));
+
+    if (isForm) navigation.takeBackQuestion();
     if (reply.status !== '200') {
+      // Somebody else may have been quicker.
+      if (source) void standings.settle(record, 'unknown');
       if (typeof refused === 'function') await refused(reply, ...given);
       else await tellRefusal(reply.message);
       if (refused === 'back') await navigation.leave(screen);
-      return;
+      else if (isForm) showMissingFields(navigation.elementOf(screen));
+      return undefined;
     }
+    entries.settle(screen, isForm);
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
+    if (source) void standings.settle(record, 'accepted');
+    else if (!isForm) standings.note(record);
     await tell(reply.message);
     if (leadsTo === 'back') await navigation.leave(screen);
     // Whoever has gone back meanwhile is led nowhere.
     else if (!screen || navigation.isOpen(screen)) await leadsTo?.(reply, ...given);
-  });
+    return undefined;
+  }
+
+  async function start(...given: GivenTo<Asks>) {
+    const record = String(about?.(...given) ?? '');
+    if (standings.isOut(record)) return;
+    standings.note(record, 'sending');
+    try {
+      await (inTurn ? oneByOne(() => send(record, given)) : send(record, given));
+    } finally {
+      if (standings.isSending(record)) standings.note(record);
+    }
+  }
+  return Object.assign(start, { isOut: standings.isOut, isDone: standings.isDone });
 }
+
+/** Stands for an answer when the record is not any more what the button told. */
+const outdated: Answer = {};
 
 /** Blanks are an entry: the server judges them. */
 function isEmpty(value: unknown) {

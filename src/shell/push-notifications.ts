@@ -39,6 +39,7 @@ export class PushNotifications {
   private async receive({ wasTapped, title, body }: PushNotification, started: Promise<void>) {
     if (wasTapped) {
       await started;
+      if (!(await this.navigation.mayLeaveAll())) return;
       await this.navigation.popToRoot();
       await this.navigation.push('NotificationsPage');
       return;

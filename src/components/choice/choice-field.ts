@@ -1,7 +1,8 @@
-import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import type { Answer } from '../../core/server';
 import { TextPipe, Texts } from '../../core/texts';
+import { Field } from '../field';
 import { SelectField } from '../select-field';
 import { SeveralField } from '../several-field/several-field';
 import type { Choice, Choices } from './choice';
@@ -12,11 +13,12 @@ import type { Choice, Choices } from './choice';
  */
 @Component({
   selector: 'app-choice-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonIcon, SelectField, SeveralField, TextPipe],
   template: `
     @if (state() === 'failed') {
       <button type="button" class="app-field" (click)="choice().from.reload()">
-        <span>{{ label() }}</span>
+        <span>{{ field.title() }}</span>
         <span class="again">
           <ion-icon name="refresh" aria-hidden="true" />
           {{ 'general.try_again' | text }}
@@ -24,18 +26,18 @@ import type { Choice, Choices } from './choice';
       </button>
     } @else if (one(); as one) {
       <app-select-field
-        [label]="label()"
+        [label]="field.label()"
         [placeholder]="prompt()"
-        [required]="required()"
+        [required]="field.required()"
         [options]="one.options()"
         [disabled]="isDisabled()"
         [(value)]="one.id"
       />
     } @else if (several(); as several) {
       <app-several-field
-        [label]="label()"
+        [label]="field.label()"
         [placeholder]="prompt()"
-        [required]="required()"
+        [required]="field.required()"
         [options]="several.options()"
         [disabled]="isDisabled()"
         [(value)]="several.ids"
@@ -60,13 +62,10 @@ import type { Choice, Choices } from './choice';
   `,
 })
 export class ChoiceField {
+  protected readonly field = inject(Field);
   private readonly texts = inject(Texts);
 
-  readonly label = input.required<string>();
   readonly placeholder = input('');
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
-  readonly disabled = input(false);
   readonly choice = input.required<Choice<unknown> | Choices<unknown>>();
 
   protected readonly one = computed(() => {
@@ -79,7 +78,7 @@ export class ChoiceField {
   });
   protected readonly state = computed(() => this.choice().from.state());
   protected readonly isDisabled = computed(
-    () => this.disabled() || !this.choice().options().length,
+    () => this.field.disabled() || !this.choice().options().length,
   );
   protected readonly prompt = computed(() =>
     this.state() === 'waiting' ? this.texts.get('showloder.loding') : this.placeholder(),

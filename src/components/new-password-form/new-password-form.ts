@@ -81,7 +81,6 @@ export class NewPasswordForm {
   private readonly change = submission({
     ask: () => this.send()(this.passwords()),
     offline: () => this.tell(this.general.get('network.title'), this.texts().offline),
-    waiting: false,
     expired: false,
     refused: ({ status, message }) => {
       const { ok, serverFault = ok } = this.texts();

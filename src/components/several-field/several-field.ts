@@ -2,6 +2,7 @@ import { Component, booleanAttribute, computed, inject, input, model } from '@an
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Navigation } from '../../core/navigation';
 import { once } from '../../core/once';
+import { Field } from '../field';
 import type { Option } from '../select-field';
 
 /**
@@ -11,16 +12,17 @@ import type { Option } from '../select-field';
  */
 @Component({
   selector: 'app-several-field',
+  hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonIcon],
   template: `
     <button
       type="button"
       class="app-field"
       aria-haspopup="dialog"
-      [disabled]="disabled()"
+      [disabled]="field.disabled()"
       (click)="choose()"
     >
-      <span>{{ required() ? label() + ' *' : label() }}</span>
+      <span>{{ field.title() }}</span>
       <span class="chosen" [class.none]="!names()">{{ names() || placeholder() }}</span>
       <ion-icon name="arrow-dropdown" aria-hidden="true" />
     </button>
@@ -58,16 +60,16 @@ import type { Option } from '../select-field';
 export class SeveralField {
   private readonly navigation = inject(Navigation);
 
-  readonly label = input.required<string>();
+  protected readonly field = inject(Field);
+
   /** Shown while nothing is chosen, and above the list. */
   readonly placeholder = input('');
   readonly options = input.required<readonly Option[]>();
-  readonly disabled = input(false);
-  /** Marks the label. */
-  readonly required = input(false, { transform: booleanAttribute });
   /** Only one can be chosen. */
   readonly one = input(false, { transform: booleanAttribute });
   readonly value = model<readonly string[]>([]);
+
+  private readonly enter = this.field.takesInto(this.value);
 
   protected readonly names = computed(() => {
     const chosen = new Set(this.value());
@@ -76,7 +78,7 @@ export class SeveralField {
   });
 
   protected readonly choose = once(async () => {
-    const title = this.placeholder() || this.label();
+    const title = this.placeholder() || this.field.label();
     const chosen = await this.navigation.openModal(
       'MessageModalPage',
       {
@@ -87,6 +89,6 @@ export class SeveralField {
       },
       { cssClass: 'app-sheet', htmlAttributes: { 'aria-label': title } },
     );
-    if (chosen) this.value.set(chosen);
+    if (chosen) this.enter(chosen);
   });
 }

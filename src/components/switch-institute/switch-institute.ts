@@ -67,6 +67,7 @@ export class SwitchInstituteComponent {
   });
 
   protected readonly switchTo = once(async ({ name, url, school_id }: InstituteEntry) => {
+    if (!(await this.navigation.mayLeaveAll())) return;
     const stored = await this.session.read('uniqueid', 'access_token', 'device_id');
     const { uniqueid: user_id, device_id } = stored;
     const there = apiBase(url);

@@ -4,11 +4,14 @@ import {
   afterRenderEffect,
   debounced,
   effect,
+  inject,
   input,
   model,
   output,
   viewChild,
 } from '@angular/core';
+import { Navigation } from '../../core/navigation';
+import { Server } from '../../core/server';
 
 /**
  * A strip of tabs over slides that can be swiped. Each element placed inside is the slide of the tab
@@ -20,6 +23,8 @@ import {
  *         <section>...</section>
  *       </app-tabs>
  *     </ion-content>
+ *
+ * A slide whose list did not come offers `app-try-again`: the screen stays for its other tabs.
  *
  * An element marked `bar` takes the place of the strip, such as one that tells what can be done with
  * the rows that are selected.
@@ -53,6 +58,7 @@ export class Tabs {
   private readonly settled = debounced(this.active, 150);
 
   constructor() {
+    inject(Server).keepOpen(inject(Navigation).here());
     let last = this.active();
     effect(() => {
       const place = this.settled.value();

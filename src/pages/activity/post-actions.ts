@@ -92,12 +92,12 @@ export class PostActions {
   });
 
   protected readonly sendLike = submission({
+    about: () => 'like',
     ask: ({ uniqueid: user_id, access_token }, likes: 1 | -1) => {
       const { activity_id } = this.post();
       return this.activitiesProvider.postLikes({ user_id, activity_id, likes }, access_token);
     },
     offline: 'short alert',
-    waiting: false,
     failure: 'toast',
     told: 'silent',
     refused: () => this.notes.toast(this.texts.get('admin_activity.no_like')),

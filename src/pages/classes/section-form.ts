@@ -8,7 +8,7 @@ import {
   signal,
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { CheckField } from '../../components/check-field';
 import { choice, offered } from '../../components/choice/choice';
 import { ChoiceField } from '../../components/choice/choice-field';
 import { RadioField } from '../../components/radio-field';
@@ -29,7 +29,7 @@ import { AdminMessageProvider } from '../../services/admin-message-provider';
  */
 @Component({
   selector: 'app-section-form',
-  imports: [ChoiceField, IonButton, IonCheckbox, RadioField, TextField, TextPipe],
+  imports: [CheckField, ChoiceField, IonButton, RadioField, TextField, TextPipe],
   template: `
     <form class="app-card app-form" (submit)="save(); $event.preventDefault()">
       <app-choice-field
@@ -49,14 +49,7 @@ import { AdminMessageProvider } from '../../services/admin-message-provider';
         [choice]="teacher"
       />
       @if (!section()) {
-        <ion-checkbox
-          labelPlacement="end"
-          justify="start"
-          [checked]="isCopy()"
-          (ionChange)="isCopy.set($event.detail.checked)"
-        >
-          {{ 'admin_academicmanagent.is' | text }}
-        </ion-checkbox>
+        <app-check-field [label]="'admin_academicmanagent.is' | text" [(value)]="isCopy" />
         @if (isCopy()) {
           <app-choice-field
             required

@@ -26,7 +26,7 @@ import { TextPipe } from '../../core/texts';
       [(value)]="text"
     />
     <ng-content />
-    <app-file-field [(value)]="files" />
+    <app-file-field [label]="'general.attach_file' | text" [(value)]="files" />
     <ion-button type="submit" expand="block">{{ 'pt_complaint_form.submit' | text }}</ion-button>
   `,
   styles: `

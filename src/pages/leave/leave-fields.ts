@@ -63,6 +63,7 @@ export class LeaveDraft {
     <ng-content />
     @if (!wholeDays()) {
       <app-half-day-field
+        [label]="'emp_create_attendance_popover.Is_Half_Day' | text"
         [value]="leave().isHalfDay() ? leave().half() : '0'"
         (valueChange)="leave().chooseHalf($event)"
       />

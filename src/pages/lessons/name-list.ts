@@ -66,7 +66,6 @@ export class NameList {
   protected readonly remove = submission({
     question: () => [this.question()],
     ask: (user, entry: Named) => this.removing()(user, entry),
-    waiting: false,
     told: 'silent',
     refused: ({ message }) => this.alerts.show(this.title(), message),
     accepted: (_, { id }) => {

@@ -26,7 +26,7 @@ import type { SendStatus } from '../../services/message-provider';
           [(value)]="content"
         />
         @if (takesFiles()) {
-          <app-file-field limit="2" [(value)]="files" />
+          <app-file-field [label]="'general.attach_file' | text" limit="2" [(value)]="files" />
         }
         <div class="buttons">
           <ion-button fill="outline" (click)="submitted.emit('0')">

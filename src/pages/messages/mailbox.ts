@@ -119,7 +119,6 @@ export class Mailbox {
   protected readonly onDelete = submission({
     ask: (user) =>
       this.deletion()(user, [...this.chosen().values()], this.place() === 3 ? { trash: 1 } : {}),
-    waiting: false,
     told: 'silent',
     accepted: () => {
       this.clearall();

@@ -10,7 +10,6 @@ export function sendDraft(id: () => string | number | undefined) {
   const texts = inject(Texts);
   return submission({
     ask: ({ uniqueid, access_token }) => dmessage.getDraftStatus(uniqueid, id()!, access_token),
-    waiting: false,
     title: texts.get('emp_document.alert'),
     refused: refusal(),
     leadsTo: 'back',

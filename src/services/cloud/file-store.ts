@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { NotSent } from '../../core/server';
 import { Session } from '../../core/session';
 import { settings } from '../../settings';
 import { sendSigned } from './signed-request';
@@ -85,6 +86,8 @@ export class FileStore {
         method: 'PUT',
         body: file,
         headers,
+      }).catch((failure: Error) => {
+        throw new NotSent(failure.message);
       });
     let { name } = file;
     let response = await put(name, replace ? undefined : { 'if-none-match': '*' });
@@ -92,13 +95,13 @@ export class FileStore {
       name = name.replace(/(\.[^.]*|)$/, (ending) => `-${Date.now()}${ending}`);
       response = await put(name);
     }
-    if (!response.ok) throw new Error(`The cloud store answered ${response.status} for ${name}.`);
+    if (!response.ok) throw new NotSent(`The cloud store answered ${response.status} for ${name}.`);
     return { name, key: start + subfolder + name };
   }
 
   private async startOf(folder: FileFolder) {
     const start = (await this.session.read(folder))[folder] as string | null;
-    if (start === null) throw new Error(`Sign-in has not told the place for "${folder}".`);
+    if (start === null) throw new NotSent(`Sign-in has not told the place for "${folder}".`);
     return start;
   }
 }

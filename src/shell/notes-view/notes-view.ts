@@ -1,6 +1,18 @@
-import { Component, computed, inject } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  effect,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { Navigation } from '../../core/navigation';
 import { Notes } from '../../core/notes';
+import { freeHeight } from './free-height';
+
+/** What works also while the screen is covered: its ways out, and messages above the cover. */
+const free = '[data-way-back], ion-alert, ion-action-sheet';
 
 /** Shows what the app is waiting for, and short notes, above everything else. */
 @Component({
@@ -17,15 +29,45 @@ export class NotesView {
   protected readonly waiting = computed(() => this.waits().findLast(({ text }) => text));
   protected readonly isBusy = computed(() => this.waits().length > 0);
 
-  /** A tap beside the indicator closes it. On the way back of a screen that loads it goes back, too. */
-  protected close({ clientX, clientY }: MouseEvent) {
-    const isSending = this.waits().some(({ sends }) => sends);
+  private readonly toasts = viewChild.required<ElementRef<HTMLElement>>('toasts');
+
+  constructor() {
+    this.coverFromKeys();
+    afterRenderEffect(() => {
+      if (!this.notes.shown().length) return;
+      const { nativeElement } = this.toasts();
+      nativeElement.style.bottom = `${freeHeight(nativeElement.offsetHeight)}px`;
+    });
+  }
+
+  /**
+   * A tap beside the indicator closes it, unless the form beneath is being sent. On the screen's way
+   * back it goes back, too: there may be no other way out of a dead network.
+   */
+  protected tapBeside({ clientX, clientY }: MouseEvent) {
     this.notes.closeWaiting();
-    if (isSending) return;
     document
       .elementsFromPoint(clientX, clientY)
       .find((element) => !element.closest('app-notes-view'))
-      ?.closest<HTMLElement>('app-page-header [slot="start"] > ion-button')
+      ?.closest<HTMLElement>('[data-way-back]')
       ?.click();
+  }
+
+  /** What is being sent can't be changed with a keyboard either. */
+  private coverFromKeys() {
+    const isLocked = computed(() => this.waiting()?.closable === false);
+    effect(() => {
+      if (isLocked()) (document.activeElement as HTMLElement | null)?.blur();
+    });
+    addEventListener(
+      'keydown',
+      (press) => {
+        const isFree = press.key === 'Tab' || (press.target as Element).closest(free);
+        if (!isLocked() || isFree) return;
+        press.preventDefault();
+        press.stopPropagation();
+      },
+      { capture: true },
+    );
   }
 }

@@ -65,7 +65,6 @@ export class AdminAcademicYearDetailsPage {
   protected readonly enableAcademicYear = submission({
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.enableAcademicYear({ id, user_id: uniqueid }, access_token),
-    waiting: false,
     failure: 'back',
     refused: ({ message }) => this.notes.toast(message),
     accepted: () => this.academicYearList.reload(),

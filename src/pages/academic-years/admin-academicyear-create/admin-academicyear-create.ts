@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { CheckField } from '../../../components/check-field';
 import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
@@ -18,10 +18,10 @@ import { type AcademicYear, AcademicYearProvider } from '../../../services/acade
 @Component({
   selector: 'app-admin-academicyear-create',
   imports: [
+    CheckField,
     DateField,
     Details,
     IonButton,
-    IonCheckbox,
     IonContent,
     IonIcon,
     PageHeader,

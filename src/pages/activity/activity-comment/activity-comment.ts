@@ -113,13 +113,15 @@ export class ActivityCommentPage {
 
   protected readonly comment = signal('');
   protected readonly sendComment = submission({
+    about: (comment: string) => comment,
+    inTurn: true,
+    source: this.comments,
     ask: ({ uniqueid: user_id, access_token }, comment: string) =>
       this.activitiesProvider.postComments(
         { user_id, activity_id: this.activity_id(), reply_id: '', comment },
         access_token,
       ),
     offline: 'short alert',
-    waiting: false,
     told: 'silent',
     accepted: async (_, comment) => {
       // The user may be writing the next one already.
@@ -133,7 +135,6 @@ export class ActivityCommentPage {
         { comment, user_name: user_name ?? '', user_photo, date },
       ]);
       this.showLatest();
-      this.comments.reload();
     },
   });
 

@@ -44,6 +44,8 @@ const tones: Record<string, Tone | undefined> = {
             <app-status [text]="post.approved" [tone]="tones[post.approved ?? ''] ?? 'neutral'" />
             @if (decides() && post.approved === 'Pending') {
               <app-decision
+                [sending]="onapprove"
+                [record]="post.activity_id"
                 [reject]="'admin_activity.button1' | text"
                 [approve]="'admin_activity.button' | text"
                 (rejected)="onapprove('2', post)"
@@ -94,14 +96,13 @@ export class AdminApproveActivityPage {
   }
 
   protected readonly onapprove = submission({
+    about: (_: '1' | '2', { activity_id }: ActivityFeedItem) => activity_id,
+    source: this.feed,
     ask: ({ uniqueid, access_token }, status: '1' | '2', { activity_id }: ActivityFeedItem) =>
       this.stuDash.PostActitvtyApprove(
         { user_id: uniqueid, activity_id: String(activity_id), status },
         access_token,
       ),
-    accepted: () => {
-      this.feed.reload();
-      void this.readNotify();
-    },
+    accepted: () => void this.readNotify(),
   });
 }

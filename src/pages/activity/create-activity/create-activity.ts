@@ -113,7 +113,6 @@ export class CreateActivityPage {
       };
       return this.activityProvider.createActivity(activity, access_token);
     },
-    locked: true,
     leadsTo: 'back',
   });
 }

@@ -38,7 +38,6 @@ export class EditCommentPage {
       return this.activityProvider.editComments({ comment_id, user_id, comment }, access_token);
     },
     offline: 'short alert',
-    waiting: false,
     told: 'silent',
     leadsTo: 'back',
   });

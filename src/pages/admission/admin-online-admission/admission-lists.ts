@@ -36,6 +36,7 @@ export class AdmissionLists {
       };
       return this.attend.onlineSummary({ user_id: uniqueid, ...filter }, access_token);
     },
+    knows: '500',
     answered: ({ status }) =>
       status === '500' && this.server.endSession(this.texts.get('alerterror.//subTitle')),
   });
@@ -65,6 +66,8 @@ export class AdmissionLists {
 
   /** Enquiries and applicants are answered alike; only who asks for something names the user. */
   readonly decide = submission({
+    about: ({ online_applicant_id }: OnlineApplicantEntry) => online_applicant_id,
+    source: this.summary,
     ask: ({ uniqueid, access_token }, entry: OnlineApplicantEntry, isApproved: boolean) => {
       const { online_applicant_id, status } = entry;
       const request = {
@@ -83,21 +86,18 @@ export class AdmissionLists {
         ? this.attend.Approvedapplicant({ online_applicant_id }, access_token)
         : this.attend.Rejectedapplicant({ online_applicant_id }, access_token);
     },
-    accepted: () => {
-      this.showFirstLists();
-      this.summary.reload();
-    },
+    accepted: () => this.showFirstLists(),
   });
 
   filter(filter: WritableSignal<string>, value: string) {
     filter.set(value);
-    this.summary.reload();
+    this.summary.askAnew();
   }
 
   clear() {
     for (const filter of [this.date, this.type, this.course_id]) filter.set('');
     this.showFirstLists();
-    this.summary.reload();
+    this.summary.askAnew();
   }
 
   private showFirstLists() {

@@ -58,14 +58,14 @@ export class AdmissionPayments {
 
   protected filter(filter: WritableSignal<string>, value: string) {
     filter.set(value);
-    this.report.reload();
+    this.report.askAnew();
   }
 
   /** The category stays. */
   clear() {
     this.date.set('');
     this.online_application_type.set('');
-    this.report.reload();
+    this.report.askAnew();
   }
 
   protected Reportdetails(payment: OnlineReportEntry) {

@@ -68,7 +68,6 @@ export class EnterotpPage {
       return { ...reply, p_id, otp };
     },
     offline: () => this.alerts.show(this.texts.get('network.title'), ''),
-    waiting: false,
     told: 'silent',
     refused: () =>
       this.alerts.show(
@@ -90,7 +89,6 @@ export class EnterotpPage {
     ask: ({ uniqueid, access_token }) =>
       this.otpgen.onlineregistration(this.otp(), uniqueid, access_token),
     offline: 'short alert',
-    waiting: false,
     told: 'silent',
     refused: () =>
       this.alerts.show(

@@ -90,7 +90,6 @@ export class NewadmissionPage {
       return this.otpgen.getRegistrationSubmitData(request, access_token);
     },
     offline: 'short alert',
-    waiting: false,
     told: 'silent',
     accepted: (_, entered) => this.registered.set(entered),
     leadsTo: () => (this.mayBePaid() ? this.checkPayment() : this.openWithSystemBrowser()),

@@ -65,7 +65,6 @@ export class NewregistrationPage {
       return { ...reply, registration };
     },
     offline: 'short alert',
-    waiting: false,
     told: 'silent',
     refused: () =>
       this.alerts.show(

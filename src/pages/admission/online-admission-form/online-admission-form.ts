@@ -131,7 +131,6 @@ export class OnlineAdmissionFormPage {
     },
     offline: () => this.server.showShortOffline(this.texts.get('network.status')),
     waiting: 'showloder.sending',
-    locked: true,
     told: 'silent',
     refused: ({ message }) => this.alerts.show(message, this.texts.get('alerterror.retry')),
     accepted: ({ online_application_number = '' }) =>

@@ -69,7 +69,6 @@ export class OnlineRegistrationStatusDetailsPage {
       ask: ({ uniqueid, access_token }) =>
         send(uniqueid, this.status()!.applicant_id, access_token),
       offline: 'toast',
-      waiting: false,
       failure: 'toast',
       expired: false,
       told: 'toast',

@@ -104,7 +104,6 @@ export class EmpAssignmentFormPage {
       return this.dassignment.createEmpAssignment(uniqueid, assignment, access_token);
     },
     offline: 'ask',
-    locked: true,
     leadsTo: 'back',
   });
 

@@ -74,7 +74,6 @@ export class EmpAssignmentPage {
     ],
     ask: ({ uniqueid, access_token }, id: string | number) =>
       this.dassignment.deleteAssignment(uniqueid, id, access_token),
-    waiting: false,
     told: 'silent',
     accepted: () => this.assignmentList.reload(),
   });

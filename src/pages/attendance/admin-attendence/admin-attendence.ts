@@ -6,6 +6,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
@@ -34,6 +35,7 @@ const summaryTab = 2;
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-attendence.html',
   styleUrl: './admin-attendence.css',

@@ -77,7 +77,7 @@ export class EmpAttendanceSublistPage {
   );
   protected readonly remarks = signal('');
 
-  private readonly told = { title: this.texts.get('message_create.aler'), waiting: false } as const;
+  private readonly told = { title: this.texts.get('message_create.aler') };
 
   protected readonly Updatedate = submission({
     ask: ({ access_token }, date: string) =>

@@ -53,7 +53,6 @@ export class AdminComplaintDetailsPage {
         access_token,
       ),
     waiting: 'showloder.Wait',
-    locked: true,
     accepted: () => this.thread.reload(),
   });
 

@@ -95,7 +95,6 @@ export class EmpComplaintFormPage {
       return this.dcomplaint.employeeComplaint(uniqueid, complaint, access_token);
     },
     waiting: 'showloder.Wait',
-    locked: true,
     title: this.texts.get('emp_complaint_form.registered'),
     refused: ({ message }) => this.alerts.show(this.texts.get('attendence.Status'), message),
     leadsTo: 'back',

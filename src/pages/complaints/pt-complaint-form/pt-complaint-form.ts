@@ -46,7 +46,6 @@ export class PtComplaintFormPage {
       return this.complaint.parentComplaint(uniqueid, complaint, access_token);
     },
     waiting: 'showloder.Wait',
-    locked: true,
     title: this.texts.get('pt_complaint_form.title1'),
     leadsTo: 'back',
   });

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CheckField } from '../../../components/check-field';
 import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
@@ -14,7 +14,7 @@ import { ComplaintFields } from '../complaint-fields';
 /** A student complains, also without a name. */
 @Component({
   selector: 'app-stucomplaint-form',
-  imports: [ChoiceField, ComplaintFields, IonCheckbox, IonContent, PageHeader, TextField, TextPipe],
+  imports: [CheckField, ChoiceField, ComplaintFields, IonContent, PageHeader, TextField, TextPipe],
   templateUrl: './stucomplaint-form.html',
 })
 export class StucomplaintFormPage {
@@ -51,7 +51,6 @@ export class StucomplaintFormPage {
       return this.complaint.studentComplaint(uniqueid, complaint, access_token);
     },
     waiting: 'showloder.Wait',
-    locked: true,
     title: this.texts.get('parent_admin_complaint.title1'),
     leadsTo: 'back',
   });

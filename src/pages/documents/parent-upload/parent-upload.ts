@@ -34,7 +34,7 @@ import { DocumentProvider } from '../../../services/document-provider';
           [label]="'ParentUpload.Details' | text"
           [(value)]="details"
         />
-        <app-file-field required [(value)]="files" />
+        <app-file-field [label]="'general.attach_file' | text" required [(value)]="files" />
         <ion-button type="submit" expand="block">{{ 'ParentUpload.submit' | text }}</ion-button>
       </form>
     </ion-content>

@@ -43,7 +43,7 @@ const optionsOf = (...labels: string[]) => labels.map((label) => ({ value: label
           (keyup)="resize(description)"
           #description
         />
-        <app-file-field />
+        <app-file-field [label]="'general.attach_file' | text" />
         <ion-button type="submit" expand="block">{{ 'document.sub' | text }}</ion-button>
       </form>
     </ion-content>

@@ -43,8 +43,6 @@ export class AdminEventsViewPage {
     ],
     ask: ({ uniqueid: user_id, access_token }) =>
       this.deventprovider.deleteevents({ user_id, event_id: this.data()!.event_id }, access_token),
-    // Whoever left before the answer would miss the change.
-    locked: true,
     told: 'silent',
     leadsTo: () => this.close('deleted'),
   });

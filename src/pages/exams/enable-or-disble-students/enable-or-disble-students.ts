@@ -109,7 +109,6 @@ export class EnableOrDisbleStudentsPage {
         },
         access_token,
       ),
-    waiting: false,
     told: 'toast',
     accepted: () => {
       this.selection.set([]);

@@ -79,7 +79,6 @@ export class ExamPopoverPage {
         },
         access_token,
       ),
-    waiting: false,
     leadsTo: 'back',
   });
 }

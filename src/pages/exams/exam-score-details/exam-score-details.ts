@@ -8,7 +8,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
-import { Alerts } from '../../../core/alerts';
+import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -22,9 +22,6 @@ import { ExamHeading } from '../exam-heading';
 
 /** What was entered and not saved yet, by student. */
 type Pending = Readonly<Record<string, ScoreEntry>>;
-
-/** So many milliseconds the way back waits for marks that are being saved. */
-const briefly = 3000;
 
 const isEmpty = ({ mark }: ScoreEntry) => mark === '' || mark === 0;
 
@@ -48,7 +45,6 @@ const isEmpty = ({ mark }: ScoreEntry) => mark === '' || mark === 0;
   styleUrl: './exam-score-details.css',
 })
 export class ExamScoreDetailsPage {
-  private readonly alerts = inject(Alerts);
   private readonly dexam = inject(ExamProvider);
   private readonly navigation = inject(Navigation);
   private readonly publishProvider = inject(PublishProvider);
@@ -87,19 +83,11 @@ export class ExamScoreDetailsPage {
     Object.values(this.pending()).filter((entry) => !isEmpty(entry)),
   );
 
-  /** Ends once the server has answered to all that was sent. */
-  private answered: Promise<unknown> = Promise.resolve();
+  /** What is on its way to the server. */
+  private readonly sent = new Set<ScoreEntry>();
 
   constructor() {
-    this.navigation.beforeBack(async () => {
-      await Promise.race([this.answered, new Promise((done) => setTimeout(done, briefly))]);
-      if (!this.result().length) return true;
-      return this.alerts.confirm(
-        this.texts.get('Exam_Score_details.unsent'),
-        this.texts.get('Exam_Score_details.unsent_note'),
-        this.texts.get('Exam_Score_details.leave'),
-      );
-    });
+    askBeforeLosing(() => this.result().length > 0);
   }
 
   protected markOf({ student_master_id, marks }: EnteredScore) {
@@ -141,12 +129,18 @@ export class ExamScoreDetailsPage {
     this.takeOff(Object.values(this.pending()).filter(isEmpty));
   }
 
-  protected onSubmit() {
-    if (!this.result().length) return;
-    this.answered = Promise.allSettled([this.answered, this.save(this.result())]);
+  protected async onSubmit() {
+    const entries = this.result().filter((entry) => !this.sent.has(entry));
+    if (!entries.length) return;
+    for (const entry of entries) this.sent.add(entry);
+    await this.save(entries);
+    for (const entry of entries) this.sent.delete(entry);
   }
 
+  /** The teacher enters the next marks meanwhile. */
   private readonly save = submission({
+    about: (result: readonly ScoreEntry[]) => JSON.stringify(result),
+    inTurn: true,
     ask: ({ uniqueid: user_id, access_token }, result: readonly ScoreEntry[]) => {
       const { batch_Id, subject_type_id, exam_type_id } = this.examDetail();
       return this.dexam.getEmpExamEnterScores(
@@ -162,7 +156,6 @@ export class ExamScoreDetailsPage {
         access_token,
       );
     },
-    waiting: false,
     told: 'toast',
     accepted: (_, result) => {
       const saved = new Map(result.map(({ student_id, mark }) => [student_id, mark]));
@@ -189,7 +182,6 @@ export class ExamScoreDetailsPage {
       };
       return { ...(await this.publishProvider.callClearScoreAPI(request, access_token)), entered };
     },
-    waiting: false,
     told: 'toast',
     accepted: ({ entered }) => {
       this.takeOff(entered);

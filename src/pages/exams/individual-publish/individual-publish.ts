@@ -73,7 +73,6 @@ export class IndividualPublishPage {
   protected readonly onSubmit = submission({
     ask: ({ uniqueid, access_token }) =>
       this.dexam.publishStudentwise(this.publication(uniqueid), access_token),
-    waiting: false,
     told: 'toast',
   });
 

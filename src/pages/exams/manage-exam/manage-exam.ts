@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -13,7 +13,7 @@ import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
-import { ExamProvider, type ManagedExam, type Publication } from '../../../services/exam-provider';
+import { ExamProvider, type Publication } from '../../../services/exam-provider';
 import { PublishProvider } from '../../../services/publish-provider';
 import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
@@ -70,6 +70,15 @@ export class ManageExamPage {
   );
   protected readonly labels = computed(() => this.types().map(({ name }) => name));
 
+  /** What could be done next. */
+  private readonly publications = computed((): Publication[] => {
+    const { exam_scheduled, result_published } = this.examDetails.value() ?? {};
+    return [
+      exam_scheduled === 'Yes' ? 'unpublishDate' : 'publishDate',
+      result_published === 'Yes' ? 'unpublishResult' : 'publishResult',
+    ];
+  });
+
   /** What the server lets the employee publish, or take back. */
   protected readonly buttons = computed(() => {
     const { exam_scheduled, result_published, permissions } = this.examDetails.value()!;
@@ -97,11 +106,10 @@ export class ManageExamPage {
     ].filter(({ isShown }) => isShown);
   });
 
-  /** What was shown when something was turned over: its buttons would turn it back. */
-  protected readonly outdated = signal<ManagedExam | undefined>(undefined);
-
   /** For the whole section. */
-  private readonly turnOver = submission({
+  protected readonly turnOver = submission({
+    about: () => 'publication',
+    source: this.examDetails,
     ask: ({ uniqueid: user_id, access_token }, type: Publication) => {
       const { examgroup_Id: exam_group_id, batch_Id: batch_id } = this.exam();
       const request = { user_id, exam_group_id, batch_id };
@@ -109,14 +117,9 @@ export class ManageExamPage {
         ? this.publishProvider.callExamPublishAPI(request, access_token)
         : this.publishProvider.callResultPublishAPI(request, access_token);
     },
-    waiting: false,
-    // Nobody knows whether it was turned over: a second tap could undo it.
-    failure: 'back',
+    // The same request publishes and takes back.
+    isStill: (type) => this.publications().includes(type),
     told: 'toast',
-    accepted: () => {
-      this.outdated.set(this.examDetails.value());
-      this.examDetails.reload();
-    },
   });
 
   private readonly publish = once(async (type: Publication, mayChoose: boolean) => {

@@ -33,12 +33,11 @@ export class CancelledReceipts {
   protected readonly tones = { 'Receipt cancelled': 'good' } as const;
 
   protected readonly CancelreciptApporve = submission({
+    about: (id: string) => id,
+    source: this.receipts,
     ask: ({ uniqueid, access_token }, id: string) =>
       this.attend.CancelReciptAPP({ user_id: uniqueid, id }, access_token),
     offline: 'ask',
-    waiting: 'showloder.Wait',
-    locked: true,
-    accepted: () => this.receipts.reload(),
     leadsTo: () => this.approved.emit(),
   });
 }

@@ -83,6 +83,7 @@ export class FeeFilterPanel {
       return this.stuDash.onlineSummary({ user_id: uniqueid, ...all }, access_token);
     },
     offline: 'silent',
+    knows: '500',
     answered: ({ status }) =>
       status === '500' && this.server.endSession(this.texts.get('alerterror.//subTitle')),
   });

@@ -33,6 +33,7 @@ import { RepairView } from '../repair-view';
       >
         @if (data().status === 'Open') {
           <app-decision
+            [sending]="Sumbit"
             class="app-card"
             [reject]="'admin_activity.button1' | text"
             [approve]="'admin_activity.button' | text"

@@ -30,6 +30,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
       />
       @if (role.value() === 'Employee') {
         <app-decision
+          [sending]="upload"
           class="app-card"
           [reject]="'hostelOutPass.cancel' | text"
           [approve]="'hostelOutPass.approve' | text"

@@ -62,11 +62,12 @@ export class StoreOrders {
   protected readonly isEmpty = computed(() => this.reply.value()?.status === '400');
 
   protected readonly decide = submission({
+    about: (id: string) => id,
+    source: this.reply,
     ask: ({ uniqueid: user_id, access_token }, id: string, status: StoreDecision) =>
       this.kind() === 'indent'
         ? this.attend.IndentApprove({ user_id, indent_id: id, status }, access_token)
         : this.attend.Approvepurchase({ user_id, status, purchase_order_id: id }, access_token),
-    accepted: () => this.reply.reload(),
   });
 }
 

@@ -7,8 +7,8 @@ import { Status } from '../../../components/status';
 import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
 import type { ApiResponse } from '../../../core/requests';
-import { type CallOptions, Server } from '../../../core/server';
-import { submission } from '../../../core/submission';
+import { Server } from '../../../core/server';
+import { type SendOptions, submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { type AnswerStatus, LeaveProvider } from '../../../services/leave-provider';
@@ -107,10 +107,10 @@ export class EmpLeavePopoverPage {
   });
 
   private readonly send = this.sending();
-  private readonly sendInSilence = this.sending({ told: 'silent', waiting: false });
+  private readonly sendInSilence = this.sending({ told: 'silent' });
   private readonly sendOrClose = this.sending({ failure: 'back' });
   /** The list behind it is fresh before the message is read. */
-  private readonly sendAndClose = this.sending({ waiting: false, accepted: () => this.close() });
+  private readonly sendAndClose = this.sending({ accepted: () => this.close() });
 
   close() {
     return this.navigation.leave(this.place);
@@ -170,7 +170,7 @@ export class EmpLeavePopoverPage {
   }
 
   /** Once accepted or refused, the popover closes when that was read. After a failure it stays. */
-  private sending(ways: CallOptions & { told?: 'silent'; accepted?: () => unknown } = {}) {
+  private sending(ways: SendOptions & { told?: 'silent'; accepted?: () => unknown } = {}) {
     const title = this.texts.get('message_create.aler');
     return submission({
       ask: (

@@ -119,7 +119,6 @@ export class CreateLiveSessionsPage {
         },
         access_token,
       ),
-    waiting: false,
     expired: '',
     told: 'toast',
     leadsTo: 'back',

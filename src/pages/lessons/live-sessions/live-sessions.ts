@@ -92,7 +92,6 @@ export class LiveSessionsPage {
   protected readonly join = submission({
     ask: ({ uniqueid, access_token }, { live_session_id }: LiveSession) =>
       this.liveSessionPrvdr.joinSession({ user_id: uniqueid, live_session_id }, access_token),
-    waiting: false,
     expired: '',
     told: 'silent',
     leadsTo: ({ url }) => this.links.open(url),

@@ -49,10 +49,11 @@ export class AdminApproveLogPage {
   protected readonly tones: Record<string, Tone> = { Approved: 'good', Disapproved: 'bad' };
 
   protected readonly onapprove = submission({
+    about: (_: '1' | '2', log_id: string | number) => log_id,
+    source: this.log,
     ask: ({ uniqueid, access_token }, status: '1' | '2', log_id: string | number) =>
       this.stuDash.PostApproveLog({ user_id: uniqueid, log_id, status }, access_token),
     told: 'silent',
-    accepted: () => this.log.reload(),
   });
 
   constructor() {

@@ -1,7 +1,7 @@
 import { Component, type OnInit, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CheckField } from '../../../components/check-field';
 import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
@@ -13,7 +13,7 @@ import { type CourseLogEntry, CourseProvider } from '../../../services/course-pr
 /** Notes something about a student, or changes a note, and says who may read it. */
 @Component({
   selector: 'app-emp-course-create-log',
-  imports: [ChoiceField, IonButton, IonCheckbox, IonContent, PageHeader, TextField, TextPipe],
+  imports: [CheckField, ChoiceField, IonButton, IonContent, PageHeader, TextField, TextPipe],
   templateUrl: './emp-course-create-log.html',
 })
 export class EmpCourseCreateLogPage implements OnInit {

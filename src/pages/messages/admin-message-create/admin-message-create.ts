@@ -142,8 +142,6 @@ export class AdminMessageCreatePage {
         return [subject().trim(), content().trim(), ...chosen];
       },
       missing,
-      // What is being sent must not change while its files are on their way.
-      locked: true,
       ask: async ({ uniqueid: user_id, access_token }, status: SendStatus) => {
         const file = await this.store.send(this.files(), 'mail_folder');
         const { subject, content } = this.text();

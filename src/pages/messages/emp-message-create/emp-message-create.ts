@@ -79,7 +79,6 @@ export class EmpMessageCreatePage {
       this.texts.get('message_create.titile1'),
       this.texts.get('message_create.//subTitle'),
     ],
-    locked: true,
     ask: async ({ uniqueid, access_token }, status: SendStatus) => {
       const file = await this.store.send(this.files(), 'mail_folder');
       const message = {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -42,9 +42,6 @@ export class AdminNewsViewPage {
 
   readonly data = input.required<AdminNewsRow>();
 
-  /** A request to publish got no answer: nobody knows whether it has arrived. */
-  private readonly isUnsure = signal(false);
-
   protected readonly newsViewData = loaded({
     params: () => this.data().id,
     ask: ({ uniqueid, access_token }, id) =>
@@ -52,25 +49,16 @@ export class AdminNewsViewPage {
     onEnter: true,
     waiting: false,
     failure: 'stay',
-    answered: () => this.isUnsure.set(false),
     crash: ['error in news ', 'getnews data'],
   });
   protected readonly item = computed(() => this.newsViewData.value()?.news_list);
 
-  /** The request only turns it round, so it must not go out again before the item is known. */
-  protected getPublishdata() {
-    return this.isUnsure() ? this.newsViewData.reload() : this.turnRound();
-  }
-
-  private readonly turnRound = submission({
-    ask: ({ uniqueid, access_token }) =>
-      this.dnewsprovider.getPublishUnpublish(uniqueid, this.data().id, access_token),
-    waiting: false,
-    failure: () => {
-      this.isUnsure.set(true);
-      this.newsViewData.reload();
-      return this.server.showFailure();
-    },
+  protected readonly getPublishdata = submission({
+    source: this.newsViewData,
+    ask: ({ uniqueid, access_token }, { id }: AdminNewsItem) =>
+      this.dnewsprovider.getPublishUnpublish(uniqueid, id, access_token),
+    // The request only turns it round.
+    isStill: ({ is_published }) => this.item()?.is_published === is_published,
     told: 'silent',
     leadsTo: 'back',
   });
@@ -78,7 +66,6 @@ export class AdminNewsViewPage {
   protected readonly deletenews = submission({
     ask: ({ uniqueid, access_token }) =>
       this.dnewsprovider.deleteNews({ user_id: uniqueid, news_id: this.data().id }, access_token),
-    waiting: false,
     leadsTo: 'back',
   });
 

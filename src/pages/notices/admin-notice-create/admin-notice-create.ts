@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { CheckField } from '../../../components/check-field';
 import { DateField } from '../../../components/date-field';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
@@ -19,10 +19,10 @@ import {
 @Component({
   selector: 'app-admin-notice-create',
   imports: [
+    CheckField,
     DateField,
     FileField,
     IonButton,
-    IonCheckbox,
     IonContent,
     IonRadio,
     IonRadioGroup,

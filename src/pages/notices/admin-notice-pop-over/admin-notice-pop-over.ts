@@ -59,8 +59,6 @@ export class AdminNoticePopOverPage {
       const is_status = this.isActive() ? 0 : 1;
       return this.notice.deleteActivity({ user_id, notice_id, is_status }, access_token);
     },
-    // Whoever left before the answer would miss the change.
-    locked: true,
     told: 'silent',
     leadsTo: () => this.close('changed'),
   });

@@ -103,7 +103,6 @@ export class AdminDocumentCategoryPage {
     ask: ({ uniqueid, access_token }, { doc_category_id }: DocumentCategory) =>
       this.admprofile.documentDeleteApiCall(uniqueid, doc_category_id, access_token),
     offline: 'short alert',
-    waiting: false,
     failure: 'back',
     told: 'toast',
     leadsTo: 'back',

@@ -74,7 +74,6 @@ export class AdminNationalHolidaysPage {
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
       this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
     offline: () => this.showOffline(),
-    waiting: false,
     failure: 'back',
     told: 'toast',
     leadsTo: 'back',

@@ -10,8 +10,7 @@ import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
-import type { CallOptions } from '../../../core/server';
-import { submission } from '../../../core/submission';
+import { type SendOptions, submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
 
@@ -57,7 +56,7 @@ export class ForgetPasswordPage {
   /** The server knows the user and has sent a code. */
   protected readonly enableOTP = signal(false);
 
-  private readonly options: CallOptions = {
+  private readonly options: SendOptions = {
     offline: 'ask',
     failure: ({ message }) => this.alerts.show(this.texts.get('forgot_popover.header'), message),
     expired: false,

@@ -79,7 +79,6 @@ export class SignupPage {
         email: this.contact().email,
       }),
     ...this.toasts,
-    waiting: false,
     refused: ({ message }) => this.notes.toast(message),
     told: 'silent',
     accepted: () => this.isOtpVisible.set(true),

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, resource, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { CheckField } from '../../../components/check-field';
 import { choice, choices, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
@@ -31,10 +31,10 @@ const others = '3';
 @Component({
   selector: 'app-visitor-create',
   imports: [
+    CheckField,
     ChoiceField,
     DateField,
     IonButton,
-    IonCheckbox,
     IonContent,
     IonRadio,
     IonRadioGroup,
@@ -171,7 +171,6 @@ export class VisitorCreatePage {
   protected readonly need_permission = signal<1 | 2 | ''>('');
 
   private readonly callApi = submission({
-    locked: true,
     ask: async ({ uniqueid, access_token }, photo: File) => {
       const [visitor_image] = await this.store.send([photo], 'visitor');
       const visitor = {

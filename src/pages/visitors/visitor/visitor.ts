@@ -74,13 +74,21 @@ export class VisitorPage {
   });
 
   protected readonly ApproveOrDisapprove = submission({
-    ask: ({ uniqueid, access_token }, entry_visitor_id: string | number, approve: 1 | 2) =>
+    about: ({ entry_visitor_id }: VisitorEntry) => entry_visitor_id,
+    source: this.visitorDetails,
+    ask: ({ uniqueid, access_token }, { entry_visitor_id }: VisitorEntry, approve: 1 | 2) =>
       this.visitor.approveOrDisapproveVisitor(
         { entry_visitor_id, approve, user_id: uniqueid },
         access_token,
       ),
+    // It would overrule what somebody else has decided meanwhile.
+    isStill: (seen) =>
+      this.visits().some(
+        ({ visit }) =>
+          visit.entry_visitor_id === seen.entry_visitor_id &&
+          visit.is_approved === seen.is_approved,
+      ),
     told: 'silent',
-    accepted: () => this.visitorDetails.reload(),
   });
 
   protected readonly create = visitorForms();

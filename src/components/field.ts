@@ -1,0 +1,44 @@
+import {
+  Directive,
+  type Signal,
+  type WritableSignal,
+  booleanAttribute,
+  computed,
+  input,
+  signal,
+} from '@angular/core';
+import { entered } from '../core/entered';
+
+/**
+ * What all fields share: a label, which tells whether something must be filled in, and a value that is
+ * neither forgotten unasked nor left out unseen. A field is made like this:
+ *
+ *     hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
+ *     ...
+ *     protected readonly field = inject(Field);
+ *     readonly value = model('');
+ *     protected readonly enter = this.field.takesInto(this.value);
+ *
+ * Its template shows `field.title()` and gives `enter` what the user has entered.
+ */
+@Directive({ host: { '[attr.data-missing]': 'missing()' } })
+export class Field {
+  readonly label = input.required<string>();
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+
+  readonly title = computed(() => (this.required() ? `${this.label()} *` : this.label()));
+
+  private readonly value = signal<Signal<unknown> | undefined>(undefined);
+  /** Its name while it must be filled in and is not. */
+  protected readonly missing = computed(() => {
+    const value = this.value()?.();
+    const isEmpty = Array.isArray(value) ? !value.length : value === '' || value === undefined;
+    return this.required() && this.value() && isEmpty ? this.label() : undefined;
+  });
+
+  takesInto<Value>(value: WritableSignal<Value>) {
+    this.value.set(value);
+    return entered(value);
+  }
+}

@@ -1,0 +1,39 @@
+import { DestroyRef, type WritableSignal, inject } from '@angular/core';
+import { Entries, type Entry } from './entries';
+import { Navigation } from './navigation';
+
+/**
+ * For a field that is just being created: returns what takes in the user's entry. Whoever leaves
+ * before it was sent is asked; what the screen itself puts into the field does not count.
+ */
+export function entered<Value>(value: WritableSignal<Value>) {
+  const entries = inject(Entries);
+  const navigation = inject(Navigation);
+  let entry: { before: Value; after: Value } | undefined;
+  const stands = () => !!entry && isSame(value(), entry.after);
+  const self: Entry = {
+    isUnsent: () => stands() && !isSame(entry!.before, entry!.after),
+    settle: () => (entry = undefined),
+  };
+  inject(DestroyRef).onDestroy(() => (self.isGone = true));
+
+  return (after: Value) => {
+    entry = { before: stands() ? entry!.before : value(), after };
+    value.set(after);
+    // Only what lies before the user can be filled in.
+    entries.add(navigation.here(), self);
+  };
+}
+
+/** The same for a screen that is just being created, and knows itself what it has not sent yet. */
+export function askBeforeLosing(isUnsent: () => boolean) {
+  const entries = inject(Entries);
+  const screen = inject(Navigation).here();
+  entries.expect(screen);
+  entries.add(screen, { isUnsent });
+}
+
+function isSame(one: unknown, other: unknown) {
+  if (!Array.isArray(one) || !Array.isArray(other)) return one === other;
+  return one.length === other.length && one.every((entry, place) => entry === other[place]);
+}

@@ -1,0 +1,44 @@
+import { Service } from '@angular/core';
+import type { Opened } from './navigation';
+
+/** Something that the user enters on a screen. */
+export interface Entry {
+  /** The server does not have it yet. */
+  isUnsent(): boolean;
+  /** Now it has. */
+  settle?(): void;
+  /** Its field does not show any more. */
+  isGone?: boolean;
+}
+
+/** What users have entered and not sent yet, by screen: none is left without a question. */
+@Service()
+export class Entries {
+  /** Fields of other screens search or filter: nothing that is sent would be lost with them. */
+  private readonly forms = new WeakSet<Opened>();
+  private readonly entries = new WeakMap<Opened, Set<Entry>>();
+
+  /** What is entered on this screen is meant to be sent. */
+  expect(screen: Opened | undefined) {
+    if (screen) this.forms.add(screen);
+  }
+
+  add(screen: Opened | undefined, entry: Entry) {
+    if (screen) this.entries.set(screen, this.of(screen).add(entry));
+  }
+
+  areUnsent(screen: Opened) {
+    return this.forms.has(screen) && [...this.of(screen)].some((entry) => entry.isUnsent());
+  }
+
+  /** The server has accepted the form of this screen, or what was sent beside it. */
+  settle(screen: Opened | undefined, isForm: boolean) {
+    for (const entry of screen ? this.of(screen) : []) {
+      if (isForm || entry.isGone) entry.settle?.();
+    }
+  }
+
+  private of(screen: Opened) {
+    return this.entries.get(screen) ?? new Set<Entry>();
+  }
+}

@@ -1,0 +1,55 @@
+import { type WritableSignal, signal } from '@angular/core';
+
+/** What shows the records, as `loaded` does. */
+export interface Source {
+  fresh(isQuiet?: boolean): Promise<unknown>;
+}
+
+/** What the buttons of a record ask. */
+export interface Outgoing {
+  /** Something was sent about this record, and nothing else can be: they are disabled. */
+  isOut(record?: string | number): boolean;
+  /** The server has accepted it: they go, while the list still shows the record as it was. */
+  isDone(record?: string | number): boolean;
+}
+
+type Standing = 'sending' | 'accepted' | 'unknown';
+type Standings = WritableSignal<ReadonlyMap<string, Standing>>;
+
+/** What one source shows may be decided on with several buttons, but only once. */
+const shared = new WeakMap<Source, Standings>();
+
+/** How the records stand that something was sent about. While one stands here, nothing else can be. */
+export function standingsOf(source: Source | undefined, isOpen: () => boolean) {
+  const standings: Standings = (source && shared.get(source)) ?? signal(new Map());
+  if (source) shared.set(source, standings);
+
+  function note(record: string, standing?: Standing) {
+    standings.update((standings) => {
+      const others = [...standings].filter(([other]) => other !== record);
+      return new Map(standing ? [...others, [record, standing]] : others);
+    });
+  }
+
+  /** Frees the record once its source knows the truth: it asks, again and again if need be. */
+  async function settle(record: string, standing: Standing) {
+    if (source) {
+      note(record, standing);
+      // Of a lost answer the user has been told already.
+      let isQuiet = standing === 'unknown';
+      for (let pause = 5000; !(await source.fresh(isQuiet)) && isOpen(); pause *= 2) {
+        await new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
+        isQuiet = true;
+      }
+    }
+    note(record);
+  }
+
+  return {
+    note,
+    settle,
+    isSending: (record: string) => standings().get(record) === 'sending',
+    isOut: (record: string | number = '') => standings().has(String(record)),
+    isDone: (record: string | number = '') => standings().get(String(record)) === 'accepted',
+  };
+}
