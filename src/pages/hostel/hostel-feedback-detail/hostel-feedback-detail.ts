@@ -2,8 +2,8 @@ import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FileRow } from '../../../components/file-row';
 import { PageHeader } from '../../../components/page-header';
-import { Stars } from '../../../components/stars';
 import type { FoodFeedbackEntry } from '../../../services/hostel/food-feedback';
+import { Stars } from '../stars';
 
 /** What a resident says about a meal, in full. */
 @Component({

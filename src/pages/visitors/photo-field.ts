@@ -1,9 +1,9 @@
 import { Component, booleanAttribute, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { once } from '../core/once';
-import { Photos } from '../core/photos';
-import { TextPipe } from '../core/texts';
-import { iconOf } from './file-icon';
+import { iconOf } from '../../components/file-icon';
+import { once } from '../../core/once';
+import { Photos } from '../../core/photos';
+import { TextPipe } from '../../core/texts';
 
 /**
  * A photo from the camera or the photo library, to be sent with `FileStore`:
@@ -32,7 +32,7 @@ import { iconOf } from './file-icon';
       </button>
     }
   `,
-  styleUrl: './file-field.css',
+  styleUrl: '../../components/file-field.css',
 })
 export class PhotoField {
   private readonly photos = inject(Photos);
