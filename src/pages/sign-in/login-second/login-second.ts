@@ -180,7 +180,7 @@ export class LoginSecondPage {
     await this.server.call(
       () =>
         this.admindashboard.switchInstituteDetails(
-          `${base}dashboard/switchinstitute`,
+          this.url.at(base, () => this.url.switchInstituteDetails()),
           request,
           reply.access_token,
         ),
