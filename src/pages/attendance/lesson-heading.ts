@@ -35,7 +35,7 @@ import { type Lesson, classLabel } from '../../services/attendance/lesson';
 
     .subject {
       flex-basis: 100%;
-      font-size: 0.875rem;
+      font-size: var(--velo-text-detail);
     }
   `,
 })

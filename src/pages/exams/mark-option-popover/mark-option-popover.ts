@@ -30,7 +30,7 @@ import type { MarkOption } from '../../../services/exam-provider';
     button,
     img {
       width: 100%;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
       background: var(--velo-ground);
     }
 

@@ -34,7 +34,7 @@ import { Stars } from '../stars';
 
     h2 {
       margin: 0;
-      font-size: 1.25rem;
+      font-size: var(--velo-text-large);
       font-weight: 650;
     }
 

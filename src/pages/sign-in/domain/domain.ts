@@ -21,7 +21,7 @@ import { Door } from '../door';
     p {
       margin: 8px 4px 20px;
       color: var(--velo-ink-soft);
-      font-size: 0.875rem;
+      font-size: var(--velo-text-detail);
     }
   `,
 })
