@@ -56,8 +56,13 @@ const templateLiterals = literals(
   `TextAttribute[name=/^(alt|aria-label|heading|label|placeholder|text|title)$/]${words}`,
 );
 const codeLiterals = literals(
-  `CallExpression[callee.object.property.name=/^(alerts|notes)$/] > Literal${words}`,
-  `Property[key.name=/^(button|header|label|missing|text|title)$/] > Literal${words}`,
+  ...[
+    'CallExpression[callee.object.property.name=/^(alerts|notes)$/]',
+    'Property[key.name=/^(button|header|label|missing|text|title)$/]',
+  ].flatMap((place) => [
+    `${place} > Literal${words}`,
+    `${place} > ArrayExpression > Literal${words}`,
+  ]),
 );
 
 export default defineConfig(

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { day } from '../institute/model/dates.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { makePermits, makeVisits } from '../institute/model/visitors.ts';
-import { isEmail } from '../src/components/described-form/rules.ts';
+import { isEmail } from '../src/core/email.ts';
 import { expect, test } from './app.ts';
 import {
   act,

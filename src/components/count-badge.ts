@@ -21,8 +21,8 @@ import { IonBadge } from '@ionic/angular/ion-badge';
     }
 
     ion-badge {
-      border-radius: 10px;
-      font-size: 0.7rem;
+      border-radius: var(--velo-radius-small);
+      font-size: var(--velo-text-tiny);
     }
   `,
 })

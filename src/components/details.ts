@@ -94,7 +94,7 @@ export type Absent = false | '' | 0 | null | undefined;
 
     h2 {
       margin: 0 0 12px;
-      font-size: 1.05rem;
+      font-size: var(--velo-text-heading);
       font-weight: 650;
     }
 

@@ -45,14 +45,14 @@ import { Component, input } from '@angular/core';
 
     dt {
       color: var(--velo-ink-soft);
-      font-size: 0.85rem;
+      font-size: var(--velo-text-small);
       font-weight: 550;
     }
 
     dd {
       margin: 0;
       color: var(--ion-color-primary);
-      font-size: 1.6rem;
+      font-size: var(--velo-text-huge);
       font-weight: 700;
       font-variant-numeric: tabular-nums;
     }

@@ -37,7 +37,7 @@ import { iconOf } from './file-icon';
       width: 100%;
       min-height: 44px;
       padding: 8px 12px;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
       background: var(--velo-ground);
       color: inherit;
       font: inherit;
@@ -47,7 +47,7 @@ import { iconOf } from './file-icon';
     ion-icon {
       flex: none;
       color: var(--velo-ink-soft);
-      font-size: 20px;
+      font-size: var(--velo-icon-small);
     }
 
     span {

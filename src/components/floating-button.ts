@@ -30,10 +30,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       place-content: center;
       width: 56px;
       height: 56px;
-      border-radius: 18px;
+      border-radius: var(--velo-radius-large);
       background: var(--ion-color-primary);
       color: #fff;
-      font-size: 26px;
+      font-size: var(--velo-icon);
       box-shadow: var(--velo-shadow-high);
     }
   `,

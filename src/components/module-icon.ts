@@ -17,7 +17,7 @@ import { type Module, colourOf } from '../core/menus/modules';
       border-radius: 50%;
       background: color-mix(in srgb, var(--colour) 13%, white);
       color: var(--colour);
-      font-size: 24px;
+      font-size: var(--velo-icon);
     }
   `,
   host: { '[style.--colour]': 'colour()' },

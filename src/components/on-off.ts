@@ -39,7 +39,7 @@ export const isOn = (state: State) => states[String(state)];
       margin: -10px;
       background: none;
       color: var(--velo-bad);
-      font-size: 26px;
+      font-size: var(--velo-icon);
     }
 
     .on {

@@ -35,7 +35,7 @@ import { LazyImage } from './lazy-image';
       gap: 2px;
       min-width: 0;
       color: var(--velo-ink-soft);
-      font-size: 0.875rem;
+      font-size: var(--velo-text-detail);
     }
 
     div ::ng-deep > * {
@@ -44,7 +44,7 @@ import { LazyImage } from './lazy-image';
 
     strong {
       color: var(--velo-ink);
-      font-size: 1rem;
+      font-size: var(--velo-text);
       font-weight: 600;
     }
   `,

@@ -23,7 +23,7 @@ import { LazyImage } from './lazy-image';
     :host {
       display: block;
       overflow: hidden;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
     }
 
     button,

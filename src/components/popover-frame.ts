@@ -15,7 +15,7 @@ import { TextPipe } from '../core/texts';
         fill="clear"
         data-way-back
         [attr.aria-label]="'complain-details.close' | text"
-        (click)="navigation.goBackFrom(popover)"
+        (click)="navigation.goBackFrom(screen)"
       >
         <ion-icon slot="icon-only" name="close" aria-hidden="true" />
       </ion-button>
@@ -41,14 +41,14 @@ import { TextPipe } from '../core/texts';
       min-width: 0;
       margin: 0;
       overflow-wrap: anywhere;
-      font-size: 1.2rem;
+      font-size: var(--velo-text-large);
       font-weight: 650;
     }
   `,
 })
 export class PopoverFrame {
   protected readonly navigation = inject(Navigation);
-  protected readonly popover = this.navigation.here();
+  protected readonly screen = this.navigation.here();
 
   readonly title = input.required<string>();
 

@@ -34,7 +34,7 @@ import { Picture } from './picture';
     video {
       display: block;
       width: 100%;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
       background: #000;
     }
   `,

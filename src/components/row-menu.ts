@@ -41,7 +41,7 @@ export interface RowAction {
       border-radius: 50%;
       background: none;
       color: var(--velo-ink-soft);
-      font-size: 20px;
+      font-size: var(--velo-icon-small);
     }
   `,
 })

@@ -40,7 +40,7 @@ let count = 0;
     legend {
       padding: 0;
       color: var(--velo-ink-soft);
-      font-size: 0.875rem;
+      font-size: var(--velo-text-detail);
     }
 
     label {
@@ -51,7 +51,7 @@ let count = 0;
       height: 44px;
       border-radius: 50%;
       color: var(--velo-accent);
-      font-size: 30px;
+      font-size: var(--velo-icon-large);
     }
 
     label:focus-within {

@@ -19,10 +19,10 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
     :host {
       display: inline-block;
       padding: 2px 10px;
-      border-radius: 1em;
+      border-radius: var(--velo-radius-round);
       background: var(--velo-ground);
       color: var(--velo-ink-soft);
-      font-size: 0.8125rem;
+      font-size: var(--velo-text-small);
       font-weight: 650;
       unicode-bidi: plaintext;
     }

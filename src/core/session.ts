@@ -4,6 +4,7 @@ import { protectedStorage } from '../device/protected-storage';
 import { storage } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
 import type { ProfileDetails } from './profile-details';
+import { turns } from './turns';
 
 /** The roles, spelled as the server spells them. */
 export type UserType = 'Student' | 'Parent' | 'Employee' | 'Admin' | 'Online Admission';
@@ -146,7 +147,7 @@ export type User = Pick<StoredSession, (typeof userKeys)[number]>;
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
 export class Session {
-  private last: Promise<unknown> = Promise.resolve();
+  private readonly inTurn = turns();
 
   read<K extends Key>(...keys: K[]): Promise<Pick<StoredSession, K>> {
     return this.inTurn(async () => {
@@ -206,12 +207,6 @@ export class Session {
       'logcount',
       'admissioncount',
     );
-  }
-
-  private inTurn<T>(work: () => Promise<T>): Promise<T> {
-    const result = this.last.then(work);
-    this.last = result.catch(() => undefined);
-    return result;
   }
 }
 

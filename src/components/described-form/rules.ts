@@ -1,3 +1,4 @@
+import { isEmail } from '../../core/email';
 import type { Texts } from '../../core/texts';
 import type { DynamicFormField, DynamicFormGroup } from '../../services/dynamic-field-provider';
 
@@ -168,16 +169,6 @@ function isForEmail(entry: Entry, rules: FormRules) {
   if (controlOf(entry.field, rules) === 'e-mail') return true;
   return rules.emailNames && isRequired(entry, rules) && entry.field.name.includes('email');
 }
-
-const atom = "[\\w!#$%&'*+/=?^`{|}~-]+";
-const label = '[a-z\\d](?:[a-z\\d-]{0,61}[a-z\\d])?';
-const byte = '(?:25[0-5]|2[0-4]\\d|[01]?\\d?\\d)';
-const email = new RegExp(
-  `^${atom}(?:\\.${atom})*@(?:${label}(?:\\.${label})+|\\[${byte}(?:\\.${byte}){3}\\])$`,
-  'i',
-);
-
-export const isEmail = (text: string) => email.test(text);
 
 /** The parts of the form in which the entries go out, in their order. */
 export function partsOf(entries: readonly Entry[], rules: FormRules) {

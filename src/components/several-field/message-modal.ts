@@ -28,7 +28,7 @@ const easyToSurvey = 12;
 export class MessageModalPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(Navigation);
-  private readonly self = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly title = input.required<string>();
   readonly options = input.required<readonly Option[]>();
@@ -89,7 +89,7 @@ export class MessageModalPage {
 
   /** Without an answer all stays as it was. */
   close(chosen?: readonly string[]) {
-    return this.navigation.leave(this.self, chosen);
+    return this.navigation.leave(this.screen, chosen);
   }
 
   private change(ids: readonly string[], areSelected: boolean) {

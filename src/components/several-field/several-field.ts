@@ -53,7 +53,7 @@ import type { Option } from '../select-field';
       grid-area: 1 / 2 / span 2;
       align-self: center;
       color: var(--velo-ink-soft);
-      font-size: 12px;
+      font-size: var(--velo-text-small);
     }
   `,
 })

@@ -35,7 +35,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       border-radius: 50%;
       background: var(--velo-good-ground);
       color: var(--velo-good);
-      font-size: 24px;
+      font-size: var(--velo-icon);
     }
 
     .out {
@@ -49,13 +49,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       gap: 4px;
       min-width: 0;
       color: var(--velo-ink-soft);
-      font-size: 0.9375rem;
+      font-size: var(--velo-text-detail);
       overflow-wrap: anywhere;
     }
 
     strong {
       color: var(--velo-ink);
-      font-size: 1rem;
+      font-size: var(--velo-text);
       font-weight: 600;
     }
   `,

@@ -71,7 +71,7 @@ import { type ActivityFeedItem, ActivityProvider } from '../../services/activity
     }
 
     ion-icon {
-      font-size: 22px;
+      font-size: var(--velo-icon);
     }
   `,
 })

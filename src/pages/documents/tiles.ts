@@ -50,7 +50,7 @@ export interface Tile {
     }
 
     app-module-icon {
-      font-size: 30px;
+      font-size: var(--velo-icon-large);
     }
   `,
 })

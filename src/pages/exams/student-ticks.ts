@@ -31,7 +31,7 @@ import { TextPipe } from '../../core/texts';
       justify-content: space-between;
       padding-bottom: 8px;
       color: var(--velo-ink-soft);
-      font-size: 0.8rem;
+      font-size: var(--velo-text-small);
       font-weight: 700;
     }
 

@@ -37,12 +37,12 @@ import { TextPipe } from '../../core/texts';
 
     div {
       padding: 10px 8px;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
       text-align: center;
     }
 
     dt {
-      font-size: 0.8125rem;
+      font-size: var(--velo-text-small);
     }
 
     dd {

@@ -37,7 +37,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       background: var(--velo-paper);
       color: var(--velo-ink);
       font: inherit;
-      font-size: 0.95rem;
+      font-size: var(--velo-text-detail);
       text-align: start;
       box-shadow: var(--velo-shadow);
     }

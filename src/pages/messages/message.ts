@@ -27,7 +27,7 @@ import { Attachments } from './attachments';
 
     h2 {
       margin: 0 0 12px;
-      font-size: 1.25rem;
+      font-size: var(--velo-text-large);
       font-weight: 650;
     }
 

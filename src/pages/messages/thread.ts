@@ -22,7 +22,7 @@ import { Attachments } from './attachments';
 
     h2 {
       margin: 20px var(--velo-space) var(--velo-space);
-      font-size: 1.25rem;
+      font-size: var(--velo-text-large);
       font-weight: 650;
       overflow-wrap: anywhere;
     }

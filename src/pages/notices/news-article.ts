@@ -21,7 +21,7 @@ import { FormattedText } from '../../components/formatted-text/formatted-text';
 
     h2 {
       margin: 0 0 12px;
-      font-size: 1.25rem;
+      font-size: var(--velo-text-large);
       font-weight: 650;
       overflow-wrap: anywhere;
     }

@@ -60,7 +60,7 @@ const links: Record<'stu' | 'emp', Link[]> = {
     }
 
     app-module-icon {
-      font-size: 20px;
+      font-size: var(--velo-icon-small);
     }
   `,
 })

@@ -10,9 +10,9 @@ import { Component, input } from '@angular/core';
       gap: 6px;
       align-items: center;
       padding: 2px 10px;
-      border-radius: 1em;
+      border-radius: var(--velo-radius-round);
       background: var(--velo-ground);
-      font-size: 0.8125rem;
+      font-size: var(--velo-text-small);
       font-weight: 600;
     }
 

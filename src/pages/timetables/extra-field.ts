@@ -29,7 +29,7 @@ import { controlOf } from './extra-values';
       margin-bottom: 10px;
       padding: 0;
       color: var(--velo-ink-soft);
-      font-size: 0.9rem;
+      font-size: var(--velo-text-detail);
     }
 
     label {

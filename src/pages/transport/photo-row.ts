@@ -72,7 +72,7 @@ const noPhoto = '/data/stu_images/no-photo.png';
 
     p {
       margin: 2px 0 0;
-      font-size: 0.9375rem;
+      font-size: var(--velo-text-detail);
     }
   `,
 })

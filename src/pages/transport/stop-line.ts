@@ -50,12 +50,12 @@ interface Stop {
       padding-block: 14px;
       padding-inline-start: 48px;
       color: var(--velo-ink-soft);
-      font-size: 0.9375rem;
+      font-size: var(--velo-text-detail);
     }
 
     strong {
       color: var(--velo-ink);
-      font-size: 1rem;
+      font-size: var(--velo-text);
       font-weight: 600;
     }
 
@@ -63,11 +63,11 @@ interface Stop {
       position: absolute;
       inset-block-start: 9px;
       inset-inline-start: 0;
-      padding: 7px;
+      padding: 6px;
       border-radius: 50%;
       background: var(--velo-ground);
       color: var(--ion-color-primary);
-      font-size: 18px;
+      font-size: var(--velo-icon-small);
     }
 
     /* The way to the next stop. */

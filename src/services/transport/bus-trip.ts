@@ -25,7 +25,8 @@ export interface Tick {
 /**
  * The trip of the bus that an employee rides. While it runs, the institute learns where the bus is,
  * also when the attendant has left the screen or put the phone away. It ends with `end`, with the
- * session, and with a switch to another institute.
+ * session, and with a switch to another institute. No screen is sure to be there when an answer comes,
+ * so it shows a refusal itself.
  */
 @Service()
 export class BusTrip {

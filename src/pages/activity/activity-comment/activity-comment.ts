@@ -22,7 +22,7 @@ import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { type ActivityComment, ActivityProvider } from '../../../services/activity-provider';
 
 /** What was said about a post. Users can change and delete what they have written themselves. */
@@ -82,6 +82,7 @@ export class ActivityCommentPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   readonly activity_id = input.required<string | number>();
 
@@ -129,7 +130,7 @@ export class ActivityCommentPage {
       const own = await this.session.read('user_type', 'name', 'photo', 'pname', 'pphoto');
       const [user_name, user_photo] =
         own.user_type === 'Parent' ? [own.pname, own.pphoto] : [own.name, own.photo];
-      const date = new Date().toLocaleString();
+      const date = new Date().toLocaleString(this.texts.locale());
       this.written.update((written) => [
         ...written,
         { comment, user_name: user_name ?? '', user_photo, date },

@@ -51,7 +51,7 @@ export class ParentActivityFeedsModalPage implements OnInit {
   private readonly parentFeed = inject(HostelProvider);
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   /** The filter in use. */
   readonly analyzeData = input.required<ActivityLogFilter>();
@@ -145,7 +145,7 @@ export class ParentActivityFeedsModalPage implements OnInit {
   }
 
   close(answer?: ActivityLogFilter | AdminActivityLogFilter) {
-    return this.navigation.leave(this.place, answer);
+    return this.navigation.leave(this.screen, answer);
   }
 }
 

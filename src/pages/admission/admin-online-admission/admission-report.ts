@@ -20,7 +20,7 @@ import { AdmissionLists } from './admission-lists';
       width: 100%;
       padding: 0;
       background: none;
-      font-size: 1rem;
+      font-size: var(--velo-text);
       font-weight: 600;
       text-align: start;
     }

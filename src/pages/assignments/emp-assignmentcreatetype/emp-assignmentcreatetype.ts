@@ -27,9 +27,9 @@ import { TextPipe } from '../../../core/texts';
 })
 export class EmpAssignmentcreatetypePage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   close(kind?: 'lesson' | 'subject') {
-    return this.navigation.leave(this.place, kind);
+    return this.navigation.leave(this.screen, kind);
   }
 }

@@ -52,7 +52,7 @@ export class EmpAttendanceCreatePopoverPage {
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
 
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly stu = input.required<AttendanceStudent>();
   /** How the student is marked so far. */
@@ -108,7 +108,7 @@ export class EmpAttendanceCreatePopoverPage {
   });
 
   close(absence?: AbsenteeEntry) {
-    return this.navigation.leave(this.place, absence);
+    return this.navigation.leave(this.screen, absence);
   }
 
   protected passData() {

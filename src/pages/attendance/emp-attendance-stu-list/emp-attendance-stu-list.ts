@@ -4,8 +4,6 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { FaceRecognition } from '../../../components/face-recognition/face-recognition';
-import { LessonHeading } from '../../../components/lesson-heading';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { loaded } from '../../../core/loaded';
@@ -38,6 +36,8 @@ import type {
   WorkingDay,
 } from '../../../services/attendance-provider';
 import { attendanceConfiguration } from '../attendance-configuration';
+import { FaceRecognition } from '../face-recognition';
+import { LessonHeading } from '../lesson-heading';
 import { absenceText, entriesOf, isPresent, marked, withDetails } from './marks';
 
 /** The students with their marks, one for each, in the same order. */

@@ -41,7 +41,7 @@ export class EmpAttendanceSublistPage {
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
 
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly flag = input.required<'sublist' | 'enddate' | 'approval'>();
   /** The day, or what the support desk's list holds. */
@@ -101,7 +101,7 @@ export class EmpAttendanceSublistPage {
   });
 
   close(choice?: ClassTimingChoice) {
-    return this.navigation.leave(this.place, choice);
+    return this.navigation.leave(this.screen, choice);
   }
 
   protected getclasstimingid(lesson: ClassTiming) {

@@ -2,7 +2,6 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { LessonHeading } from '../../../components/lesson-heading';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { loaded } from '../../../core/loaded';
@@ -11,6 +10,7 @@ import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type ClassTimingChoice, lessonOf } from '../../../services/attendance/lesson';
 import { AttendanceProvider, type WorkingDay } from '../../../services/attendance-provider';
+import { LessonHeading } from '../lesson-heading';
 import { marksOf, statesOf } from './marks';
 
 /** The attendance that was taken of a class on a day, or in one lesson of it, with the fines. */

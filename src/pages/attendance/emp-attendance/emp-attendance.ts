@@ -1,12 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { MonthChoice, thisMonth } from '../../../components/month-table/month-choice';
-import { MonthTable } from '../../../components/month-table/month-table';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
+import { MonthChoice, thisMonth } from '../month-choice';
+import { MonthTable } from '../month-table';
 
 const [tick, cross] = ['checkmark-circle', 'close-circle'];
 /** By the type of a day, from 1 on. Some types mean something else than for students. */

@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { LessonHeading } from '../../../components/lesson-heading';
 import { RowMenu } from '../../../components/row-menu';
 import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
@@ -9,6 +8,7 @@ import {
   AttendanceQueue,
   type WaitingAttendance,
 } from '../../../services/attendance/attendance-queue';
+import { LessonHeading } from '../lesson-heading';
 
 /** What was submitted and has not reached the institute: each can be changed, or dropped. */
 @Component({

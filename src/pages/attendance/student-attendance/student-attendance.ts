@@ -3,14 +3,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { choice } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { EmptyNote } from '../../../components/empty-note';
-import { MonthChoice, thisMonth } from '../../../components/month-table/month-choice';
-import { MonthTable } from '../../../components/month-table/month-table';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
+import { MonthChoice, thisMonth } from '../month-choice';
+import { MonthTable } from '../month-table';
 
 const [tick, cross] = ['checkmark-circle', 'close-circle'];
 /** By the type of a mark, from 1 on. */

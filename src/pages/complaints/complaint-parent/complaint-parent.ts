@@ -34,10 +34,10 @@ import { TextPipe } from '../../../core/texts';
 })
 export class ComplaintParentPage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   /** "1": the administration; "2": a teacher. */
   close(addressee?: '1' | '2') {
-    return this.navigation.leave(this.place, addressee);
+    return this.navigation.leave(this.screen, addressee);
   }
 }

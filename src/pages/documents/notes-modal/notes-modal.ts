@@ -32,9 +32,9 @@ import { ModalHeader } from '../modal-header';
 })
 export class NotesModalPage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   protected dismiss() {
-    return this.navigation.leave(this.place);
+    return this.navigation.leave(this.screen);
   }
 }

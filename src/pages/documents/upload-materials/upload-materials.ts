@@ -51,13 +51,13 @@ const optionsOf = (...labels: string[]) => labels.map((label) => ({ value: label
 })
 export class UploadMaterialsPage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   protected readonly batches = optionsOf('I YEAR I SEM', 'I YEAR II SEM<');
   protected readonly subjects = optionsOf('MATH', 'ENG', 'HIS', 'PHY');
 
   protected dismiss() {
-    return this.navigation.leave(this.place);
+    return this.navigation.leave(this.screen);
   }
 
   /** Lets the description grow with its text; it does not shrink again. */

@@ -45,7 +45,7 @@ import { EventFilter, type EventFilterSelection, noSelection } from '../event-fi
 })
 export class AdminEventFilterPage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   protected readonly postdata = signal(noSelection);
 
@@ -54,6 +54,6 @@ export class AdminEventFilterPage {
   }
 
   close(answer: EventFilterSelection | 1 = 1) {
-    return this.navigation.leave(this.place, answer);
+    return this.navigation.leave(this.screen, answer);
   }
 }

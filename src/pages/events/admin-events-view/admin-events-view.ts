@@ -24,7 +24,7 @@ export class AdminEventsViewPage {
   private readonly deventprovider = inject(EventProvider);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly data = input<AdminEventEntry>();
   readonly zero = input<number>();
@@ -48,6 +48,6 @@ export class AdminEventsViewPage {
   });
 
   close(answer?: 'deleted') {
-    return this.navigation.leave(this.place, answer);
+    return this.navigation.leave(this.screen, answer);
   }
 }

@@ -29,7 +29,7 @@ import { ExamProvider, type ExamSection } from '../../../services/exam-provider'
   styles: `
     h2 {
       margin: 20px var(--velo-space) 0;
-      font-size: 1.05rem;
+      font-size: var(--velo-text-heading);
       font-weight: 650;
     }
   `,

@@ -30,7 +30,7 @@ import type { MarkOption } from '../../../services/exam-provider';
     button,
     img {
       width: 100%;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
       background: var(--velo-ground);
     }
 
@@ -47,12 +47,12 @@ import type { MarkOption } from '../../../services/exam-provider';
 })
 export class MarkOptionPopoverPage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly detail = input.required<readonly MarkOption[]>();
 
   /** Without an answer the mark stays as it was. */
   close(id?: string | number) {
-    return this.navigation.leave(this.place, id);
+    return this.navigation.leave(this.screen, id);
   }
 }

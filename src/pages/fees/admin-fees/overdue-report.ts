@@ -30,7 +30,7 @@ type Group = NonNullable<Report['overdue_transactions_list']>[number];
       margin: 0;
       padding: 10px var(--velo-space);
       background: var(--velo-ground);
-      font-size: 1rem;
+      font-size: var(--velo-text);
       font-weight: 650;
     }
   `,

@@ -25,7 +25,7 @@ import { TextPipe } from '../../../core/texts';
 
     h2 {
       margin: 0 0 12px;
-      font-size: 1.05rem;
+      font-size: var(--velo-text-heading);
       font-weight: 650;
     }
 

@@ -2,8 +2,8 @@ import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FileRow } from '../../../components/file-row';
 import { PageHeader } from '../../../components/page-header';
-import { Stars } from '../../../components/stars';
 import type { FoodFeedbackEntry } from '../../../services/hostel/food-feedback';
+import { Stars } from '../stars';
 
 /** What a resident says about a meal, in full. */
 @Component({
@@ -34,7 +34,7 @@ import type { FoodFeedbackEntry } from '../../../services/hostel/food-feedback';
 
     h2 {
       margin: 0;
-      font-size: 1.25rem;
+      font-size: var(--velo-text-large);
       font-weight: 650;
     }
 

@@ -5,7 +5,6 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { Stars } from '../../../components/stars';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
@@ -14,6 +13,7 @@ import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import type { FoodFeedbackEntry } from '../../../services/hostel/food-feedback';
 import { HostelProvider } from '../../../services/hostel-provider';
+import { Stars } from '../stars';
 import { letterPicture } from './letter-picture';
 
 /** What residents say about the hostel's food. */

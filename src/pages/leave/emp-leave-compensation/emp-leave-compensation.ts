@@ -28,7 +28,7 @@ export class EmpLeaveCompensationPage {
   private readonly empLeave = inject(LeaveProvider);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   protected readonly leave = new LeaveDraft();
   protected readonly type = choice({
@@ -56,7 +56,7 @@ export class EmpLeaveCompensationPage {
     title: this.texts.get('emp_leave_form.aler'),
     // Past the list of leave, too.
     leadsTo: async () => {
-      if (this.navigation.here() === this.place) await this.navigation.pop(2);
+      if (this.navigation.here() === this.screen) await this.navigation.pop(2);
     },
   });
 }

@@ -32,9 +32,9 @@ import { TextPipe } from '../../../core/texts';
 })
 export class EmpLeaveCreatePopoverPage {
   private readonly navigation = inject(Navigation);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   close(chosen?: '1' | '2' | '3') {
-    return this.navigation.leave(this.place, chosen);
+    return this.navigation.leave(this.screen, chosen);
   }
 }

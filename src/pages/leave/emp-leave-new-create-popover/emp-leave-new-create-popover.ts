@@ -45,7 +45,7 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here()!;
+  private readonly screen = this.navigation.here()!;
 
   /** First and last day of the leave. */
   readonly data = input.required<{ Startdate: string; Enddate: string }>();
@@ -61,7 +61,7 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
   async ngOnInit() {
     this.confirmed().forEach((named) => this.choose(named));
     const { Startdate, Enddate } = this.data();
-    const arrived = this.notes.wait(this.texts.get('showloder.Wait'), { screen: this.place });
+    const arrived = this.notes.wait(this.texts.get('showloder.Wait'), { screen: this.screen });
     let refusal: string | undefined;
     // The server tells of one day at a time.
     for (const day of daysOf(Startdate, Enddate)) {
@@ -97,7 +97,7 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
 
   /** Without an answer, what was confirmed before stays. */
   close(chosen?: readonly NamedSubstitute[]) {
-    return this.navigation.leave(this.place, chosen);
+    return this.navigation.leave(this.screen, chosen);
   }
 
   private choose(named: NamedSubstitute) {
@@ -107,7 +107,7 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
   /** Nothing once the user has been told why there is no answer, or has closed the chooser. */
   private async getSubstitution(day: string) {
     const { uniqueid: user_id, access_token } = await this.session.user();
-    const isWanted = () => this.navigation.isOpen(this.place);
+    const isWanted = () => this.navigation.isOpen(this.screen);
     if (!isWanted()) return undefined;
     const written = day.replaceAll('-0', '-');
     return this.server.call(
@@ -116,7 +116,7 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
           { user_id, start_date: written, end_date: written },
           access_token,
         ),
-      { isWanted, screen: this.place, waiting: false },
+      { isWanted, screen: this.screen, waiting: false },
     );
   }
 }

@@ -40,7 +40,7 @@ export class EmpLeavePopoverPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly empleave =
     input<Records['Leave' | 'leaveType' | 'leave_request' | 'permissions_request']>();
@@ -113,7 +113,7 @@ export class EmpLeavePopoverPage {
   private readonly sendAndClose = this.sending({ accepted: () => this.close() });
 
   close() {
-    return this.navigation.leave(this.place);
+    return this.navigation.leave(this.screen);
   }
 
   private cancel(leaveId: Id) {

@@ -28,7 +28,7 @@ const streamType = 'application/vnd.apple.mpegurl';
       display: block;
       width: 100%;
       aspect-ratio: 16 / 9;
-      border-radius: 10px;
+      border-radius: var(--velo-radius-small);
       background: #000;
     }
   `,

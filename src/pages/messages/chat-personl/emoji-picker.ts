@@ -27,7 +27,7 @@ import { TextPipe } from '../../../core/texts';
       height: 48px;
       background: none;
       color: var(--velo-ink-soft);
-      font-size: 26px;
+      font-size: var(--velo-icon);
     }
 
     div {

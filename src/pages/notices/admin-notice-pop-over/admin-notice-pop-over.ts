@@ -41,7 +41,7 @@ import { NoticeView } from '../notice-view';
 export class AdminNoticePopOverPage {
   private readonly navigation = inject(Navigation);
   private readonly notice = inject(AdminNoticeProvider);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   readonly data = input.required<AdminNoticeRecord>();
 
@@ -71,6 +71,6 @@ export class AdminNoticePopOverPage {
   }
 
   close(answer?: 'changed') {
-    return this.navigation.leave(this.place, answer);
+    return this.navigation.leave(this.screen, answer);
   }
 }

@@ -20,7 +20,7 @@ export class EditDetailsPage {
   private readonly dynamicFieldProvider = inject(DynamicFieldProvider);
   private readonly navigation = inject(Navigation);
 
-  private readonly opened = this.navigation.here();
+  private readonly screen = this.navigation.here();
   protected readonly rules = detailsEdit;
 
   protected readonly dynamicformfields = loaded({
@@ -41,7 +41,7 @@ export class EditDetailsPage {
     expired: false,
     told: 'toast',
     leadsTo: async () => {
-      if (this.navigation.here() === this.opened) await this.navigation.popToRoot();
+      if (this.navigation.here() === this.screen) await this.navigation.popToRoot();
     },
   });
 }

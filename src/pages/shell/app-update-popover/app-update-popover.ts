@@ -24,7 +24,7 @@ import { openStore } from '../../../device/store';
 
     h2 {
       margin: 0;
-      font-size: 1.25rem;
+      font-size: var(--velo-text-large);
     }
   `,
 })

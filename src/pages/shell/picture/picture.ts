@@ -20,7 +20,7 @@ import { TextPipe } from '../../../core/texts';
     <button
       type="button"
       [attr.aria-label]="'complain-details.close' | text"
-      (click)="navigation.leave(here)"
+      (click)="navigation.leave(screen)"
     >
       <ion-icon name="close" aria-hidden="true" />
     </button>
@@ -29,7 +29,7 @@ import { TextPipe } from '../../../core/texts';
 })
 export class PicturePage {
   protected readonly navigation = inject(Navigation);
-  protected readonly here = this.navigation.here();
+  protected readonly screen = this.navigation.here();
 
   readonly address = input.required<string>();
 

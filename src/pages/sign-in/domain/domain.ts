@@ -3,7 +3,6 @@ import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { Door } from '../../../components/door/door';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { Events } from '../../../core/events';
 import { Navigation } from '../../../core/navigation';
@@ -11,6 +10,7 @@ import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
+import { Door } from '../door';
 
 /** The app's door: a newcomer names the institute. */
 @Component({
@@ -21,7 +21,7 @@ import { UserAuthProvider } from '../../../services/user-auth-provider';
     p {
       margin: 8px 4px 20px;
       color: var(--velo-ink-soft);
-      font-size: 0.875rem;
+      font-size: var(--velo-text-detail);
     }
   `,
 })

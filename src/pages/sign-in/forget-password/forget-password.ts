@@ -4,7 +4,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
-import { CodeForm } from '../../../components/code-form/code-form';
 import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
@@ -13,6 +12,7 @@ import { Notes } from '../../../core/notes';
 import { type SendOptions, submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
+import { CodeForm } from '../code-form';
 
 /** Who forgot the password gets a code, and may choose a new one for it. */
 @Component({

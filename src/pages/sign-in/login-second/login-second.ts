@@ -3,8 +3,6 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { Door } from '../../../components/door/door';
-import { type Credentials, SignInForm } from '../../../components/sign-in-form/sign-in-form';
 import { Alerts } from '../../../core/alerts';
 import { crashGuard } from '../../../core/crash-guard';
 import { maySwitchInstitute } from '../../../core/dynamic-menu-details';
@@ -18,11 +16,13 @@ import { Session } from '../../../core/session';
 import { SideMenus } from '../../../core/side-menus';
 import { TextPipe, Texts } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
-import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import type { SwitchInstituteRequest } from '../../../services/admin-dashboard/institute-switch';
+import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { type InstituteEntry, UserAuthProvider } from '../../../services/user-auth-provider';
+import { Door } from '../door';
 import type { Accepted } from '../session-of';
 import { SignIn, type SignInWords } from '../sign-in';
+import { type Credentials, SignInForm } from '../sign-in-form';
 import { decode, encode } from './base64';
 
 const words: SignInWords = {
@@ -180,7 +180,7 @@ export class LoginSecondPage {
     await this.server.call(
       () =>
         this.admindashboard.switchInstituteDetails(
-          `${base}dashboard/switchinstitute`,
+          this.url.at(base, () => this.url.switchInstituteDetails()),
           request,
           reply.access_token,
         ),

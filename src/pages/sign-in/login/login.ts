@@ -1,6 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { Door } from '../../../components/door/door';
-import { type Credentials, SignInForm } from '../../../components/sign-in-form/sign-in-form';
 import { crashGuard } from '../../../core/crash-guard';
 import { EndpointConfig, apiBase } from '../../../core/endpoint-config';
 import { Navigation } from '../../../core/navigation';
@@ -9,7 +7,9 @@ import { Session, type StoredSession } from '../../../core/session';
 import { SideMenus } from '../../../core/side-menus';
 import { TextPipe } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
+import { Door } from '../door';
 import { SignIn, type SignInWords } from '../sign-in';
+import { type Credentials, SignInForm } from '../sign-in-form';
 
 const words: SignInWords = {
   blank: 'alerterror.alert',

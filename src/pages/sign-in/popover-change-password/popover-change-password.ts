@@ -1,15 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FormCard } from '../../../components/form-card/form-card';
-import {
-  type NewPassword,
-  NewPasswordForm,
-  type NewPasswordTexts,
-} from '../../../components/new-password-form/new-password-form';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ChangePasswordProvider } from '../../../services/change-password-provider';
+import { type NewPassword, NewPasswordForm, type NewPasswordTexts } from '../new-password-form';
 
 /** A signed-in user gives the current password and gets a new one. */
 @Component({

@@ -3,7 +3,6 @@ import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
-import { CodeForm } from '../../../components/code-form/code-form';
 import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
@@ -12,6 +11,7 @@ import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { OnlineRegistrationProvider } from '../../../services/online-registration-provider';
 import { SignupOtpProvider } from '../../../services/signup-otp-provider';
+import { CodeForm } from '../code-form';
 
 const countryCode = [
   { country: 'India', cc: '+91' },

@@ -36,7 +36,7 @@ import { TextPipe } from '../../../core/texts';
 export class CreateLessonPage {
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
-  private readonly place = this.navigation.here();
+  private readonly screen = this.navigation.here();
 
   protected readonly showTopic = resource({
     loader: async () => {
@@ -46,6 +46,6 @@ export class CreateLessonPage {
   });
 
   close(kind?: '1' | '2' | '3') {
-    return this.navigation.leave(this.place, kind);
+    return this.navigation.leave(this.screen, kind);
   }
 }

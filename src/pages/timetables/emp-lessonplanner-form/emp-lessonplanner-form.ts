@@ -165,7 +165,6 @@ export class EmpLessonplannerFormPage {
     missing: [
       this.texts.get('attendence.Status'),
       this.texts.get('emp_Lesson_Planner_Form.no_topics'),
-      'OK',
     ],
     ask: ({ uniqueid, access_token }) => {
       const entry = this.firstPassed();

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, resource } from '@angular/core';
-import { Texts } from '../core/texts';
-import { KeptAttendance } from '../services/attendance/kept-attendance';
-import { type Lesson, classLabel } from '../services/attendance/lesson';
+import { Texts } from '../../core/texts';
+import { KeptAttendance } from '../../services/attendance/kept-attendance';
+import { type Lesson, classLabel } from '../../services/attendance/lesson';
 
 /** Tells whose attendance a list shows: class, day and, where it has one, the subject. */
 @Component({
@@ -35,7 +35,7 @@ import { type Lesson, classLabel } from '../services/attendance/lesson';
 
     .subject {
       flex-basis: 100%;
-      font-size: 0.875rem;
+      font-size: var(--velo-text-detail);
     }
   `,
 })

@@ -15,7 +15,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       display: inline-flex;
       gap: 2px;
       color: var(--velo-accent);
-      font-size: 1.125rem;
+      font-size: var(--velo-text-heading);
     }
   `,
   host: { role: 'img', '[attr.aria-label]': `rating() + ' / 5'` },

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { LazyImage } from '../lazy-image';
+import { LazyImage } from '../../components/lazy-image';
 
 /** What stands before sign-in: the picture and the name of the place, and below them what is placed inside. */
 @Component({

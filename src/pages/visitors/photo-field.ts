@@ -1,10 +1,10 @@
 import { Component, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { once } from '../core/once';
-import { Photos } from '../core/photos';
-import { TextPipe } from '../core/texts';
-import { Field } from './field';
-import { iconOf } from './file-icon';
+import { Field } from '../../components/field';
+import { iconOf } from '../../components/file-icon';
+import { once } from '../../core/once';
+import { Photos } from '../../core/photos';
+import { TextPipe } from '../../core/texts';
 
 /**
  * A photo from the camera or the photo library, to be sent with `FileStore`:
@@ -34,7 +34,7 @@ import { iconOf } from './file-icon';
       </button>
     }
   `,
-  styleUrl: './file-field.css',
+  styleUrl: '../../components/file-field.css',
 })
 export class PhotoField {
   protected readonly field = inject(Field);
