@@ -509,7 +509,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
 test('lists that come with gaps show what is there', async ({ openAs, openScreen, page }) => {
   const title = 'Sick leave';
   const names = { leave_requested_emp_name: title, student_name: title, employee_name: title };
-  const list = { 0: null, 2: { leave_type: title, type: title, ...names } };
+  const list = [null, { leave_type: title, type: title, ...names }];
   const reply = {
     ...{ status: '200', leave_type_list: list, leave_types: list, stu_leave_list: list },
     ...{ leave_request_list: list, manage_leave_approval: list },

@@ -1,7 +1,4 @@
-/**
- * The entries of a list that the server sends. It may be missing, have gaps, and then comes as a
- * record: `{ "3": { ... }, "5": { ... } }`.
- */
+/** What is in a list that may be missing, or come as `{}` where it is empty. Null is nothing. */
 export function entriesOf<Entry>(list: readonly Entry[] | null | undefined) {
   return Object.values<Entry | null>(list ?? []).filter((entry) => entry !== null);
 }

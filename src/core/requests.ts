@@ -104,10 +104,15 @@ async function send<Reply extends object>(
   return reply;
 }
 
-/** A list with gaps comes as a record: `{ "3": { ... }, "5": { ... } }`. Screens get a list. */
+/**
+ * Lists may have gaps: null among records, or a record in place of the list: `{ "3": { ... }, "5":
+ * { ... } }`. Screens get a list without. In one of plain values null may count for its place.
+ */
 function listIn(value: unknown) {
-  if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
+  if (typeof value !== 'object' || value === null) return value;
   const places = Object.keys(value);
-  const isList = places.length > 0 && places.every((place) => /^\d+$/.test(place));
-  return isList ? entriesOf(value as unknown[]) : value;
+  const hasGaps = Array.isArray(value)
+    ? value.includes(null) && value.every((entry) => typeof entry === 'object')
+    : places.length > 0 && places.every((place) => /^\d+$/.test(place));
+  return hasGaps ? entriesOf(value as unknown[]) : value;
 }

@@ -15,7 +15,7 @@ export interface AcademicYear {
 
 export interface AcademicYearList extends ApiResponse {
   /** The active years, and then the deactivated ones. */
-  data?: [{ active?: { data?: AcademicYear[] } }?, { deactive?: { data?: AcademicYear[] } }?];
+  data?: { active?: { data?: AcademicYear[] }; deactive?: { data?: AcademicYear[] } }[];
 }
 
 export interface AcademicYearAction {

@@ -16,7 +16,7 @@ export interface ExamTerm {
   /** These two only for students and parents. */
   term_id?: Id;
   result_published?: Flag;
-  list: ExamGroup[];
+  list?: ExamGroup[] | null;
 }
 
 /** An exam, such as a unit test, of one section. */
@@ -28,7 +28,7 @@ export interface ExamGroup {
   board_id: Id;
   scheduled?: Flag;
   result_published?: Flag;
-  data: SubjectType[];
+  data?: SubjectType[] | null;
 }
 
 /** Some of an exam's subjects, all marked alike. */

@@ -5,7 +5,6 @@ import { CommentField } from '../../components/comment-field';
 import { type Absent, Detail, Details } from '../../components/details';
 import { RecordCard } from '../../components/record-card/record-card';
 import { Status } from '../../components/status';
-import { entriesOf } from '../../core/lists';
 import { TextPipe } from '../../core/texts';
 import type { ComplaintFeedback, ComplaintThread } from '../../services/admin-dashboard/complaints';
 import { ComplaintStatePipe } from './complaint-state';
@@ -44,7 +43,7 @@ import { ComplaintStatePipe } from './complaint-state';
         </div>
       </app-details>
       @if (thread()?.status === '200') {
-        @for (reply of entriesOf(thread()?.replies); track $index) {
+        @for (reply of thread()?.replies; track $index) {
           <app-record-card [title]="writer()(reply)" [aside]="reply.date">
             <span class="text">{{ reply.feedback }}</span>
           </app-record-card>
@@ -99,6 +98,4 @@ export class ComplaintView {
   readonly sent = output();
   readonly closed = output();
   readonly reopened = output();
-
-  protected readonly entriesOf = entriesOf;
 }

@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import { EmptyNote } from '../../components/empty-note';
 import { RecordCard } from '../../components/record-card/record-card';
 import { TryAgain } from '../../components/try-again';
-import { entriesOf } from '../../core/lists';
 import type { Loaded } from '../../core/loaded';
 import { Navigation } from '../../core/navigation';
 import type { Answer } from '../../core/server';
@@ -14,7 +13,7 @@ import type { EventEntry } from '../../services/event-provider';
   selector: 'app-event-list',
   imports: [EmptyNote, RecordCard, TextPipe, TryAgain],
   template: `
-    @for (event of entriesOf(events()); track $index) {
+    @for (event of events(); track $index) {
       <app-record-card
         [title]="event.event_title"
         [aside]="event.event_start_date"
@@ -31,7 +30,6 @@ import type { EventEntry } from '../../services/event-provider';
 })
 export class EventList {
   private readonly navigation = inject(Navigation);
-  protected readonly entriesOf = entriesOf;
 
   readonly events = input.required<readonly EventEntry[] | undefined>();
   /** The reply that brings them. */

@@ -4,7 +4,6 @@ import { EmptyNote } from '../../components/empty-note';
 import { RecordCard } from '../../components/record-card/record-card';
 import { Status } from '../../components/status';
 import { Tabs } from '../../components/tabs/tabs';
-import { entriesOf } from '../../core/lists';
 import { TextPipe } from '../../core/texts';
 import type { WorkAllocation } from '../../services/admin-dashboard/hostel';
 
@@ -22,7 +21,7 @@ import type { WorkAllocation } from '../../services/admin-dashboard/hostel';
         <ng-content />
       </section>
       <section>
-        @for (work of entriesOf(work()); track $index) {
+        @for (work of work(); track $index) {
           <app-record-card [title]="work.work_details">
             <app-status
               [text]="work.status"
@@ -49,7 +48,6 @@ import type { WorkAllocation } from '../../services/admin-dashboard/hostel';
   `,
 })
 export class RepairView {
-  protected readonly entriesOf = entriesOf;
   readonly rows = input.required<readonly (readonly [label: string, value: unknown])[]>();
   readonly work = input.required<readonly WorkAllocation[] | undefined>();
   /** Place of the tab that is shown. */

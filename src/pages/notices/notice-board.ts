@@ -3,7 +3,6 @@ import { EmptyNote } from '../../components/empty-note';
 import { FormattedText } from '../../components/formatted-text/formatted-text';
 import { RecordCard } from '../../components/record-card/record-card';
 import { Tabs } from '../../components/tabs/tabs';
-import { entriesOf } from '../../core/lists';
 import type { NoticeEntry } from '../../services/notice-provider';
 
 interface List {
@@ -20,7 +19,7 @@ interface List {
     <app-tabs [labels]="labels()" (opened)="$event === 1 && generalShown.emit()">
       @for (list of [own(), general()]; track $index; let isGeneral = $last) {
         <section>
-          @for (notice of entriesOf(list.notices); track $index) {
+          @for (notice of list.notices; track $index) {
             <app-record-card
               [title]="notice.notice_title"
               [aside]="notice.notice_date"
@@ -43,8 +42,6 @@ interface List {
   `,
 })
 export class NoticeBoard {
-  protected readonly entriesOf = entriesOf;
-
   /** Of the two lists. */
   readonly labels = input.required<readonly [own: string, general: string]>();
   readonly emptyText = input.required<string>();

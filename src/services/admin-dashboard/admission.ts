@@ -91,6 +91,6 @@ export interface ApplicantRequestDecision {
 export interface ApplicantProfileReply {
   mstatus: string;
   message: string;
-  profile?: { heading: string; data: { title: string; value: string }[] }[];
+  profile?: { heading: string; data?: { title: string; value: string }[] | null }[];
   status?: { title: string; value: string }[];
 }

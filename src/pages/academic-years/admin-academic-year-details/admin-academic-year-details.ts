@@ -54,12 +54,12 @@ export class AdminAcademicYearDetailsPage {
     onEnter: true,
   });
   protected readonly active = computed(() =>
-    entriesOf(this.academicYearList.value()?.data?.[0]?.active?.data),
+    entriesOf(this.academicYearList.value()?.data).flatMap(({ active }) => entriesOf(active?.data)),
   );
   /** Undefined until the server has answered. */
   protected readonly deactivated = computed(() => {
     const reply = this.academicYearList.value();
-    return reply && entriesOf(reply.data?.[1]?.deactive?.data);
+    return reply && entriesOf(reply.data).flatMap(({ deactive }) => entriesOf(deactive?.data));
   });
 
   protected readonly enableAcademicYear = submission({

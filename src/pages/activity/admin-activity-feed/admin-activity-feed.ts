@@ -4,7 +4,6 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
@@ -25,7 +24,7 @@ import { LogCard } from '../log-card';
     <ion-content>
       @if (activityFeeds.value(); as reply) {
         @if (reply.status === '200') {
-          @for (entry of entriesOf(reply.activity_feed_list); track $index) {
+          @for (entry of reply.activity_feed_list; track $index) {
             <app-log-card
               [isSignOut]="signOuts[entry.activity_type]"
               [heading]="[entry.user_role, entry.activity_type_name].join(' ')"
@@ -54,7 +53,6 @@ export class AdminActivityFeedPage {
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
   /** By the code of the activity. */
   protected readonly signOuts: Record<string, boolean | undefined> = { 1: false, 2: true };
 

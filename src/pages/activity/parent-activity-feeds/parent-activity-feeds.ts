@@ -4,7 +4,6 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
@@ -28,7 +27,7 @@ import { LogCard } from '../log-card';
     <app-page-header [title]="'parentcomplaint.AF' | text" />
 
     <ion-content>
-      @for (entry of entriesOf(activityFeeds.value()?.activity_feed_list); track $index) {
+      @for (entry of activityFeeds.value()?.activity_feed_list; track $index) {
         <app-log-card
           [isSignOut]="String(entry.activity_id) === '2'"
           [heading]="[entry.user_name, entry.activity_type].join(' ')"
@@ -58,7 +57,6 @@ export class ParentActivityFeedsPage {
   private readonly parentFeed = inject(HostelProvider);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly String = String;
 
   private readonly filter = signal<ActivityLogFilter>({

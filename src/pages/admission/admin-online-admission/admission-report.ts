@@ -4,7 +4,6 @@ import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { SelectField } from '../../../components/select-field';
-import { entriesOf } from '../../../core/lists';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdmissionLists } from './admission-lists';
 
@@ -44,7 +43,7 @@ export class AdmissionReport {
   protected readonly groups = computed(() =>
     this.lists.groups().map(({ dynamic_label, dynamic_data }) => ({
       title: dynamic_label,
-      rows: entriesOf(dynamic_data).map(({ key, value }) => [key, value] as const),
+      rows: dynamic_data.map(({ key, value }) => [key, value] as const),
     })),
   );
   private readonly showLevel1 = signal<number | undefined>(undefined);

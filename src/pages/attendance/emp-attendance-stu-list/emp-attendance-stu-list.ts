@@ -38,7 +38,7 @@ import type {
 import { attendanceConfiguration } from '../attendance-configuration';
 import { FaceRecognition } from '../face-recognition';
 import { LessonHeading } from '../lesson-heading';
-import { absenceText, entriesOf, isPresent, marked, withDetails } from './marks';
+import { absenceText, isPresent, marked, marksIn, withDetails } from './marks';
 
 /** The students with their marks, one for each, in the same order. */
 interface MarkedList extends AttendanceStudentList {
@@ -246,7 +246,7 @@ export class EmpAttendanceStuListPage {
     if (reply.status !== '200') return reply;
     const list = waiting ? withMarks(reply, waiting) : reply;
     const isTaken = waiting && this.isTaken() === false ? true : this.isTaken();
-    const base = { isTaken, loaded: entriesOf(list, lesson.batch_id) };
+    const base = { isTaken, loaded: marksIn(list, lesson.batch_id) };
     return { ...list, base, entries: await this.drafts.read({ lesson, ...base }) };
   }
 }

@@ -12,7 +12,7 @@ const absences = new Map<string, TextKey>([
 ]);
 
 /** The marks that a list comes with: one for each student, in its order. */
-export function entriesOf(
+export function marksIn(
   { student_list = [] }: AttendanceStudentList,
   batch_id: string,
 ): AbsenteeEntry[] {

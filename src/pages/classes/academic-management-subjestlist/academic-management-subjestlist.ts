@@ -57,8 +57,6 @@ export class AcademicManagementSubjestlistPage {
     [this.course_name(), this.details().batch_name].filter(Boolean).join(' - '),
   );
 
-  protected readonly entriesOf = entriesOf;
-
   protected readonly subjectList = this.listOf(({ uniqueid, access_token }, section) =>
     this.academicManagementProvider.getAcademicManagementSubjectList(
       uniqueid,

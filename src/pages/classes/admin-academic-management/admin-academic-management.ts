@@ -9,7 +9,6 @@ import { RowMenu } from '../../../components/row-menu';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { once } from '../../../core/once';
@@ -44,7 +43,6 @@ export class AdminAcademicManagementPage {
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly course_batch = classWords();
   protected readonly structure = loaded({
     ask: ({ uniqueid, access_token }) =>

@@ -2,7 +2,6 @@ import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
-import { entriesOf } from '../../../core/lists';
 import { TextPipe } from '../../../core/texts';
 import type {
   AcademicSubject,
@@ -21,7 +20,7 @@ import type {
         <div [appDetail]="'subject.name' | text">{{ details().subject_name }}</div>
         <div [appDetail]="data().employee_header ?? ''">
           <ul>
-            @for (teacher of entriesOf(details().employee_name); track $index) {
+            @for (teacher of details().employee_name; track $index) {
               <li>{{ teacher.name }}</li>
             }
           </ul>
@@ -48,6 +47,4 @@ export class AdminSubjectDetailsPage {
   readonly data = input.required<SubjectListReply>();
   /** Names of class and section. */
   readonly about = input<string>();
-
-  protected readonly entriesOf = entriesOf;
 }

@@ -26,7 +26,6 @@ export class EmpCourseDetailsPage {
   readonly bid = input.required<string | number>();
   readonly name = input<string>();
 
-  protected readonly entriesOf = entriesOf;
   protected readonly details = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcourse.getCourseDetail(uniqueid, this.bid(), access_token),

@@ -6,7 +6,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { classWords } from '../../../core/class-words';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
@@ -28,7 +27,7 @@ import { CourseProvider, type EmployeeClass } from '../../../services/course-pro
     <app-page-header [title]="'emp_exam_details.my' | text: words().course" />
 
     <ion-content>
-      @for (section of entriesOf(classes.value()?.active_class_details); track section.batch_id) {
+      @for (section of classes.value()?.active_class_details; track section.batch_id) {
         <app-record-card [title]="nameOf(section)" (opened)="myClass(section)">
           <app-details
             [rows]="[
@@ -53,7 +52,6 @@ export class EmpCoursePage {
   private readonly dcourse = inject(CourseProvider);
   private readonly navigation = inject(Navigation);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly words = classWords();
   protected readonly classes = loaded({
     ask: ({ uniqueid, access_token }) => this.dcourse.getCourseData(uniqueid, access_token),

@@ -5,7 +5,6 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { Status } from '../../../components/status';
 import { Tabs } from '../../../components/tabs/tabs';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -40,7 +39,6 @@ export class ComplaintPage {
     onEnter: true,
     crash: ['error in complaint  ', 'getComplaintData'],
   });
-  protected readonly entriesOf = entriesOf;
 
   protected complaint() {
     return this.server.whenOnline(() => this.navigation.push('StucomplaintFormPage'));

@@ -64,7 +64,6 @@ export class ParentcomplaintPage {
     failure: 'stay',
     crash,
   });
-  protected readonly entriesOf = entriesOf;
 
   /** Who filed what is shown. Each return shows all again. */
   protected readonly selectedType = signal('All');

@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { DocumentProvider } from '../../../services/document-provider';
@@ -18,7 +17,7 @@ import { DocumentFile } from '../document-file';
 
     <ion-content>
       @if (documents.value(); as reply) {
-        @for (document of entriesOf(reply.documnetList); track $index) {
+        @for (document of reply.documnetList; track $index) {
           <app-record-card [title]="document.postedby" [aside]="document.date">
             <app-document-file [document]="document" />
           </app-record-card>
@@ -33,7 +32,6 @@ import { DocumentFile } from '../document-file';
 export class DocumentPage {
   private readonly ddocument = inject(DocumentProvider);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly documents = loaded({
     ask: ({ user_type, active_studentuid, uniqueid, access_token }) =>
       this.ddocument.getDocumentData(

@@ -4,7 +4,6 @@ import { choice } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { ExamProvider, type SubjectMarks } from '../../../services/exam-provider';
@@ -30,7 +29,7 @@ import { ExamProvider, type SubjectMarks } from '../../../services/exam-provider
         />
       </div>
       @if (subjectType.value(); as subjects) {
-        <app-details class="app-card" [rows]="entriesOf(subjects.data).flatMap(rowsOf)" />
+        <app-details class="app-card" [rows]="subjects.data.flatMap(rowsOf)" />
       }
     </ion-content>
   `,
@@ -61,10 +60,8 @@ export class ExamMarklistPage {
     option: ({ subject_type }) => ({ value: subject_type, label: subject_type }),
   });
 
-  protected readonly entriesOf = entriesOf;
-
   protected rowsOf({ subject, data }: SubjectMarks) {
-    return entriesOf(data).map(({ subject_name: part, mark }) => {
+    return data.map(({ subject_name: part, mark }) => {
       const label = part && part !== subject ? `${subject}: ${part}` : subject;
       return [label, mark ?? '–'] as const;
     });

@@ -13,7 +13,7 @@ import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
-import { ExamProvider, type ExamTerm } from '../../../services/exam-provider';
+import { type ExamGroup, ExamProvider, type ExamTerm } from '../../../services/exam-provider';
 import { ProfileProvider } from '../../../services/profile-provider';
 import { StudentExam } from './student-exam';
 
@@ -91,8 +91,8 @@ export class ExamPage {
   });
 
   /** The report of a whole term. */
-  protected openWithSystemBrowser({ term_id, list: [{ batch_id, board_id }] }: ExamTerm) {
-    const address = this.url.termWiseReportUrl(this.studentId(), batch_id, board_id, term_id);
+  protected openWithSystemBrowser({ batch_id, board_id }: ExamGroup, termId: ExamTerm['term_id']) {
+    const address = this.url.termWiseReportUrl(this.studentId(), batch_id, board_id, termId);
     return this.links.openPage(address);
   }
 }

@@ -1,4 +1,3 @@
-import { entriesOf } from '../../../core/lists';
 import type { ExamSubjectGroup, ExamType } from '../../../services/exam-provider';
 
 /** What gets one mark: a subject, a part of one, or all parts of one together. */
@@ -17,7 +16,7 @@ export interface EntryGroup {
 }
 
 export function groupsOf({ group_name, details }: ExamType): EntryGroup[] {
-  return entriesOf(details).flatMap((group) => {
+  return details.flatMap((group) => {
     const lists: EntryGroup[] = [];
     if (group_name === '' || !group.group_name) lists.push({ name: '', entries: plain(group) });
     if (group.group_name) lists.push({ name: group.group_name, entries: inGroup(group) });
@@ -26,7 +25,7 @@ export function groupsOf({ group_name, details }: ExamType): EntryGroup[] {
 }
 
 function plain({ exam_schedule, subject_name }: ExamSubjectGroup): MarkEntry[] {
-  return entriesOf(subject_name).map(({ subject, id }) => ({
+  return subject_name.map(({ subject, id }) => ({
     names: [subject],
     isScheduled: exam_schedule === 'Yes',
     examId: id,
@@ -35,8 +34,7 @@ function plain({ exam_schedule, subject_name }: ExamSubjectGroup): MarkEntry[] {
 }
 
 function inGroup(group: ExamSubjectGroup): MarkEntry[] {
-  const { group_id: groupId } = group;
-  const subjects = entriesOf(group.subject_name);
+  const { group_id: groupId, subject_name: subjects } = group;
   if (String(group.entries_id) === '1') {
     return subjects.map(({ subject, id, exam_schedule }) => ({
       names: [subject],

@@ -4,7 +4,6 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { HostelProvider } from '../../../services/hostel-provider';
@@ -24,7 +23,7 @@ type Id = string | number;
         <app-choice-field [label]="'HostelAttendance.room' | text" [choice]="room" />
       </div>
       @if (getbedlist.value(); as reply) {
-        @for (bed of entriesOf(reply.bed_details); track $index) {
+        @for (bed of reply.bed_details; track $index) {
           <app-record-card [title]="('hostel.bed_no' | text) + ' ' + bed.bed_no" />
         }
         @if (reply.status === '400') {
@@ -36,8 +35,6 @@ type Id = string | number;
 })
 export class AdminHostelListingPage {
   private readonly hostel = inject(HostelProvider);
-
-  protected readonly entriesOf = entriesOf;
 
   readonly hostelid = input.required<Id>();
   /** "" where no floor was chosen. */

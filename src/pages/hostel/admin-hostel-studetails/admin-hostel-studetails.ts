@@ -7,7 +7,6 @@ import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Tabs } from '../../../components/tabs/tabs';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
@@ -24,8 +23,6 @@ import { FirstChoices, bedChoice, floorChoice, isSettled, roomChoice } from '../
 export class AdminHostelStudetailsPage {
   private readonly hostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
-
-  protected readonly entriesOf = entriesOf;
 
   readonly hostelid = input.required<string | number>();
   readonly name = input<string>();

@@ -12,7 +12,6 @@ import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import { today } from '../../../core/dates';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -48,8 +47,6 @@ export class AdminHostelPage {
   private readonly hostels = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-
-  protected readonly entriesOf = entriesOf;
 
   protected readonly tab = signal(0);
 

@@ -6,7 +6,6 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
@@ -37,7 +36,7 @@ import { letterPicture } from './letter-picture';
       <div class="app-filters">
         <app-date-field [label]="'hostelfeedback.date' | text" [(value)]="date" />
       </div>
-      @for (entry of entriesOf(feedBack.value()?.feedback_list); track $index) {
+      @for (entry of feedBack.value()?.feedback_list; track $index) {
         <app-record-card
           [title]="entry.student_name"
           [aside]="entry.date"
@@ -68,8 +67,6 @@ export class HostelFeedbackPage {
   private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
-
-  protected readonly entriesOf = entriesOf;
 
   protected readonly letterPicture = letterPicture;
   protected readonly isStudent = resource({

@@ -5,7 +5,6 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -21,7 +20,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
     <app-page-header [title]="'hostel.Maintenance' | text" />
 
     <ion-content>
-      @for (issue of entriesOf(maintenance.value()?.maintenance_issue_list); track $index) {
+      @for (issue of maintenance.value()?.maintenance_issue_list; track $index) {
         <app-record-card [title]="issue.created_by" (opened)="detail(issue)">
           <app-status
             [text]="issue.status"
@@ -45,8 +44,6 @@ export class HostelMaintenancePage {
   private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-
-  protected readonly entriesOf = entriesOf;
 
   protected readonly maintenance = loaded({
     ask: ({ uniqueid, access_token }) => this.dhostel.getHostelMaintenance(uniqueid, access_token),

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { MessDueEntry } from '../../../services/hostel/records';
@@ -25,7 +24,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
             </tr>
           </thead>
           <tbody>
-            @for (due of entriesOf(reply.mess_due); track $index) {
+            @for (due of reply.mess_due; track $index) {
               <tr>
                 <td>{{ $index + 1 }}</td>
                 <th scope="row">{{ nameOf(due) }}</th>
@@ -41,8 +40,6 @@ import { HostelProvider } from '../../../services/hostel-provider';
 export class HostelMessduePage {
   private readonly dhostel = inject(HostelProvider);
   private readonly texts = inject(Texts);
-
-  protected readonly entriesOf = entriesOf;
 
   protected readonly messList = loaded({
     ask: ({ uniqueid, access_token }) => this.dhostel.getMessData(uniqueid, access_token),

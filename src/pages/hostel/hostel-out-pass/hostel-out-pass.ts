@@ -5,7 +5,6 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
@@ -32,7 +31,7 @@ import { OutPassCard } from '../out-pass-card';
       <div class="app-filters">
         <app-date-field [label]="'hostelfeedback.date' | text" [(value)]="date" />
       </div>
-      @for (pass of entriesOf(outpassList.value()?.outpass_list); track $index) {
+      @for (pass of outpassList.value()?.outpass_list; track $index) {
         <app-out-pass-card [pass]="pass" />
       }
       @if (outpassList.value()?.status === '400') {
@@ -50,8 +49,6 @@ import { OutPassCard } from '../out-pass-card';
 export class HostelOutPassPage {
   private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
-
-  protected readonly entriesOf = entriesOf;
 
   /** "" leaves it to the server. */
   protected readonly date = signal('');

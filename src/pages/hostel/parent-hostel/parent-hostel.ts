@@ -5,7 +5,6 @@ import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { HostelProvider } from '../../../services/hostel-provider';
@@ -28,7 +27,7 @@ import { OutPassCard } from '../out-pass-card';
             @if (reply.status === '400') {
               <app-empty-note [text]="reply.message" icon="md-contacts" />
             } @else {
-              @for (place of entriesOf(reply.hostel_details); track $index) {
+              @for (place of reply.hostel_details; track $index) {
                 <app-details
                   class="app-card"
                   [rows]="[
@@ -47,7 +46,7 @@ import { OutPassCard } from '../out-pass-card';
           }
         </section>
         <section>
-          @for (pass of entriesOf(outpassList.value()?.outpass_list); track $index) {
+          @for (pass of outpassList.value()?.outpass_list; track $index) {
             <app-out-pass-card [pass]="pass" />
           }
           @if (outpassList.value()?.status === '400') {
@@ -61,8 +60,6 @@ import { OutPassCard } from '../out-pass-card';
 })
 export class ParentHostelPage {
   private readonly dhostel = inject(HostelProvider);
-
-  protected readonly entriesOf = entriesOf;
 
   protected readonly hostelList = loaded({
     ask: ({ uniqueid, active_studentuid, access_token }) =>

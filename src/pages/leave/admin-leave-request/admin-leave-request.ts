@@ -7,7 +7,6 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
@@ -57,7 +56,6 @@ export class AdminLeaveRequestPage {
   });
   protected readonly openPermission = recordOpener(this.getpermissionlist);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly spanOf = spanOf;
 
   constructor() {

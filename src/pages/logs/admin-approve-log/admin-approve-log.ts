@@ -7,7 +7,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -41,7 +40,6 @@ export class AdminApproveLogPage {
     ask: ({ uniqueid, access_token }) => this.dcourse.getLogDetail(uniqueid, '0', access_token),
     crash: ['error in ', ''],
   });
-  protected readonly entriesOf = entriesOf;
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly decides = computed(
     () => this.user.value()?.dynamic_menu_details?.visitor_settings?.log_approve === 'enabled',

@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -17,7 +16,7 @@ import { LogProvider, type StudentLogEntry } from '../../../services/log-provide
   template: `
     <app-page-header [title]="'log.title' | text" />
     <ion-content>
-      @for (log of entriesOf(logList.value()?.log_list); track $index) {
+      @for (log of logList.value()?.log_list; track $index) {
         <app-record-card [title]="log.created_by" [aside]="log.date" (opened)="logDetails(log)">
           <span>{{ log.category }}</span>
         </app-record-card>
@@ -38,7 +37,6 @@ export class LogPage {
     offline: () => this.server.showOffline(),
     crash: ['error in log', 'getlog'],
   });
-  protected readonly entriesOf = entriesOf;
 
   protected logDetails(log: StudentLogEntry) {
     return this.server.whenOnline(() => this.navigation.push('LogDEtailsPage', { log }));

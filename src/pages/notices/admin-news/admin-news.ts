@@ -8,7 +8,6 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -37,7 +36,6 @@ export class AdminNewsPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly newsListData = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dnewsprovider.getAdminNewsData(uniqueid, access_token),

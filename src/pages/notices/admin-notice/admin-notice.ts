@@ -8,7 +8,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
@@ -38,7 +37,6 @@ export class AdminNoticePage {
   private readonly notice = inject(AdminNoticeProvider);
   private readonly navigation = inject(Navigation);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly noticeList = loaded({
     ask: ({ uniqueid, access_token }) => this.notice.getAdminNoticeDetails(uniqueid, access_token),
     onEnter: true,

@@ -5,7 +5,6 @@ import { FormattedText } from '../../../components/formatted-text/formatted-text
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
@@ -29,7 +28,6 @@ export class NewsPage {
   private readonly dnewsProvider = inject(NewsProvider);
   private readonly navigation = inject(Navigation);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly newslist = loaded({
     ask: ({ uniqueid, access_token }) => this.dnewsProvider.getNewsData(uniqueid, access_token),
     crash: ['error in news ', 'getnews data'],

@@ -6,7 +6,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -35,7 +34,7 @@ import {
 
     <ion-content>
       @if (documentList.value(); as reply) {
-        @for (category of entriesOf(reply.document_category_list); track category.doc_category_id) {
+        @for (category of reply.document_category_list; track category.doc_category_id) {
           <app-record-card
             [title]="$index + 1 + '. ' + category.doc_category_name"
             [aside]="category.doc_category_user_type_name"
@@ -71,7 +70,6 @@ export class AdminDocumentCategoryPage {
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly documentList = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.admprofile.documentListGetApiCall(uniqueid, access_token),

@@ -8,7 +8,6 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
 import { Status } from '../../../components/status';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -42,7 +41,6 @@ export class AdminNationalHolidaysPage {
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly isOn = isOn;
   protected readonly holidayList = loaded({
     ask: ({ uniqueid, access_token }) => this.admprofile.holidayListApiCall(uniqueid, access_token),

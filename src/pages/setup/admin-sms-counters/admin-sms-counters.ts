@@ -6,7 +6,6 @@ import { Figures } from '../../../components/figures';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -27,7 +26,6 @@ export class AdminSmsCountersPage {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
   protected readonly kinds = computed(() => [
     { value: 'date', label: this.texts.get('message_create.date') },
     { value: 'month', label: this.texts.get('message_create.month') },

@@ -72,9 +72,7 @@ export class AdminWebsiteManagementPage {
     const headings = entriesOf(this.content.value()?.content);
     return headings.map(({ heading }) => ({
       heading,
-      entries: headings
-        .filter((other) => other.heading === heading)
-        .flatMap(({ data }) => entriesOf(data)),
+      entries: headings.filter((other) => other.heading === heading).flatMap(({ data }) => data),
     }));
   });
   protected readonly headings = computed(() => this.tabs().map(({ heading }) => heading));

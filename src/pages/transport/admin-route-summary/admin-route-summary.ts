@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -19,7 +18,7 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
     <app-page-header [title]="'admin_transport.route' | text" [about]="data().vehicle_code" />
 
     <ion-content>
-      @for (route of entriesOf(data().route_details?.route); track $index) {
+      @for (route of data().route_details?.route; track $index) {
         <app-record-card [title]="route.route_name" (opened)="stop(route)">
           <app-details
             [rows]="[
@@ -40,8 +39,6 @@ export class AdminRouteSummaryPage {
   private readonly server = inject(Server);
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
-
-  protected readonly entriesOf = entriesOf;
 
   readonly data = input.required<TransportVehicle>();
 

@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
-import { entriesOf } from '../../../core/lists';
 import { TextPipe } from '../../../core/texts';
 import type { VehicleAllotment, VehicleRoute } from '../../../services/admin-dashboard/transport';
 import { PhotoRow } from '../photo-row';
@@ -16,7 +15,6 @@ import { StopLine } from '../stop-line';
   templateUrl: './admin-stop-summary.html',
 })
 export class AdminStopSummaryPage {
-  protected readonly entriesOf = entriesOf;
   readonly data = input.required<VehicleRoute>();
   /** Missing when it could not be loaded. */
   readonly data1 = input<VehicleAllotment>();

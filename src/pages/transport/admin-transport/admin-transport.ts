@@ -43,8 +43,6 @@ export class AdminTransportPage {
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
 
-  protected readonly entriesOf = entriesOf;
-
   private readonly today = periodOfToday();
 
   protected readonly vehicles = loaded({
