@@ -1,6 +1,18 @@
 import { makeNews } from '../institute/areas/news.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, closePopover, hold, popover, screen, screens, textFile, toast } from './page.ts';
+import {
+  alert,
+  back,
+  button,
+  closeAlert,
+  closePopover,
+  hold,
+  popover,
+  screen,
+  screens,
+  textFile,
+  toast,
+} from './page.ts';
 
 test('news open from anywhere on their card, with markup but without scripts', async ({
   institute,
