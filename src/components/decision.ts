@@ -42,12 +42,12 @@ import type { Outgoing } from '../core/standings';
     :host {
       display: flex;
       flex-wrap: wrap;
-      gap: 8px;
+      gap: 16px;
       align-items: center;
     }
 
     ion-button {
-      min-height: 36px;
+      min-height: 44px;
       margin: 0;
     }
   `,

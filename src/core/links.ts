@@ -12,6 +12,13 @@ export class Links {
   private readonly alerts = inject(Alerts);
   private readonly texts = inject(Texts);
 
+  /** Opens what is linked in a text: a web page, a telephone number or a mail address. */
+  async openLinked(address: string | null) {
+    // The device hands these to its telephone and its mail.
+    if (/^(tel|mailto):/i.test(address ?? '')) location.assign(address!);
+    else await this.open(address);
+  }
+
   /** Opens an address that the server names. */
   async open(address: string | null | undefined) {
     await this.begin(address, openInBrowser);

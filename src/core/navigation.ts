@@ -61,6 +61,8 @@ const briefly = 1000;
 export interface Opened {
   readonly name: ScreenName;
   readonly inputs?: object;
+  /** A notification has led here: it begins where the news stand. */
+  readonly hasNews?: boolean;
 }
 
 /** A popover or modal over the screen. */
@@ -114,14 +116,24 @@ export class Navigation {
   }
 
   /** Opens a screen above the others. A second tap while it is still opening does nothing. */
-  async push<Name extends ScreenName>(name: Name, ...[inputs]: Given<Name>) {
+  push<Name extends ScreenName>(name: Name, ...[inputs]: Given<Name>) {
+    return this.open({ name, inputs });
+  }
+
+  /** The same from a notification, which tells only its kind: tabs turn to where the news stand. */
+  pushNews(name: ScreenName) {
+    return this.open({ name, hasNews: true });
+  }
+
+  private async open(opened: Opened) {
+    const { name, inputs } = opened;
     if (this.pushing === name) return;
     this.pushing = name;
     try {
       await this.inTurn(async () => {
         const screen = await this.fetch(name);
         if (!screen) return;
-        this.opened.update((stack) => [...stack, { name, inputs }]);
+        this.opened.update((stack) => [...stack, opened]);
         await this.element.push(screen, inputs);
       });
     } finally {

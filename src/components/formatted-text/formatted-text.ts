@@ -34,6 +34,6 @@ export class FormattedText {
     const link = (tap.target as Element).closest('a[href]');
     if (!link) return;
     tap.preventDefault();
-    void this.links.open(link.getAttribute('href'));
+    void this.links.openLinked(link.getAttribute('href'));
   }
 }

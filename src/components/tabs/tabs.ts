@@ -38,6 +38,11 @@ export class Tabs {
   readonly labels = input.required<readonly string[]>();
   /** Place of the slide that is shown. */
   readonly active = model(0);
+  /**
+   * Place of the tab with the newest entry, or where something waits for the user, once that is known.
+   * A notification leads there.
+   */
+  readonly newest = input<number>();
   /** Place of the tab that was tapped. */
   readonly selected = output<number>();
   /** Place of the tab that the user has turned to, by a tap or a swipe, or has tapped once more. */
@@ -58,7 +63,9 @@ export class Tabs {
   private readonly settled = debounced(this.active, 150);
 
   constructor() {
-    inject(Server).keepOpen(inject(Navigation).here());
+    const screen = inject(Navigation).here();
+    inject(Server).keepOpen(screen);
+    if (screen?.hasNews) this.turnToNewest();
     let last = this.active();
     effect(() => {
       const place = this.settled.value();
@@ -75,6 +82,15 @@ export class Tabs {
       [...this.slides().nativeElement.children].forEach((slide, place) => {
         (slide as HTMLElement).inert = place !== active;
       });
+    });
+  }
+
+  private turnToNewest() {
+    const turning = effect(() => {
+      const newest = this.newest();
+      if (newest === undefined) return;
+      turning.destroy();
+      this.active.set(newest);
     });
   }
 
