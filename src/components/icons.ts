@@ -45,7 +45,7 @@ export function registerIcons() {
     images: icons.imagesOutline,
     'ios-book': icons.bookOutline,
     'ios-calendar': icons.calendarOutline,
-    'ios-chatbubbles': icons.chatbubblesOutline,
+    'ios-chatbubbles': icons.readerOutline,
     'ios-clipboard': icons.clipboardOutline,
     'ios-create': icons.createOutline,
     'ios-link': icons.linkOutline,

@@ -178,7 +178,10 @@ export class Session {
     });
   }
 
-  /** What ends a session on this device. Institute, token and cloud settings stay. */
+  /**
+   * What ends a session on this device: whoever takes it next finds nobody's records, nor the keys to
+   * the cloud. The institute and the push token stay, and attendance that waits to be sent.
+   */
   async clearUser() {
     await this.remove(
       'user_type',
@@ -190,6 +193,12 @@ export class Session {
       'pname',
       'active_students',
       'batch_details',
+      'profile_details',
+      'offlineStuData',
+      'accesskey',
+      'secretkey',
+      'accesskey_face_recognition',
+      'secretkey_face_recognition',
     );
     await this.write({ login_done: 'false' });
   }

@@ -1,0 +1,139 @@
+import { makeLogs } from '../institute/model/logs.ts';
+import { makeNews } from '../institute/areas/news.ts';
+import { expect, test } from './app.ts';
+import {
+  alert,
+  back,
+  button,
+  card,
+  closeAlert,
+  hold,
+  leaveUnsent,
+  movedIn,
+  popover,
+  posts,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
+
+// What all screens share when something is sent, decided or left.
+
+test('a form marks what is missing, and can be neither changed nor lost while it is sent', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const title = screen(page).getByLabel('Title');
+  const missing = screen(page).locator('[data-missing]');
+  await openAs('admin');
+  await openScreen('AdminNewsPage');
+  await openScreen('AdminNewsCreatePage');
+  await title.fill('Sports day');
+  await button(page, 'Create').click();
+  await closeAlert(page, 'Short headline, Text');
+  await expect(missing.first()).toHaveCSS('outline-style', 'solid');
+  await screen(page).getByLabel('Short headline').fill('All classes run');
+  await screen(page).getByLabel('Text').fill('On Friday.');
+  await expect(missing).toHaveCount(0);
+
+  const answer = await hold(page, '**/news/create**');
+  await title.focus();
+  await button(page, 'Create').click();
+  await page.locator('app-notes-view .cover').click({ position: { x: 200, y: 700 } });
+  await page.keyboard.type(' is off');
+  await expect(title).toHaveValue('Sports day');
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  // Accepted meanwhile, there is nothing to ask any more.
+  answer();
+  await expect(alert(page)).not.toContainText('Leave without sending?');
+  await alert(page).getByRole('button').click();
+  await movedIn(page, 2);
+  expect(institute.records(makeNews).some((item) => item.title === 'Sports day')).toBe(true);
+});
+
+test('what was entered is left only after a question, also in a popover', async ({
+  institute,
+  openAs,
+  openPopover,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNewsCreatePage');
+  const title = screen(page).getByLabel('Title');
+  await title.fill('Sports');
+  await title.fill('');
+  // What was taken back again is no loss.
+  await back(page);
+  await movedIn(page, 1);
+  await openScreen('AdminNewsCreatePage');
+  await title.fill('Sports');
+  await page.route('**/news/create**', (route) => route.abort());
+  await screen(page).getByLabel('Short headline').fill('All run');
+  await screen(page).getByLabel('Text').fill('On Friday.');
+  await button(page, 'Create').click();
+  await closeAlert(page, 'it may have arrived');
+  await page.goBack();
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(title).toHaveValue('Sports');
+  await leaveUnsent(page);
+  await movedIn(page, 1);
+
+  const { recordId, fullName } = institute.student('student');
+  await openPopover('TransportPopoverPage', {
+    data: { student_id: recordId, student_name: fullName } as never,
+  });
+  await popover(page).getByLabel('Remarks').fill('Forgot her bag');
+  await page.mouse.click(5, 5);
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(popover(page).getByLabel('Remarks')).toHaveValue('Forgot her bag');
+  await page.mouse.click(5, 5);
+  await alert(page).getByRole('button', { name: 'Leave' }).click();
+  await expect(popover(page)).toHaveCount(0);
+});
+
+test('in a list only the record that is decided on waits, and it is decided once', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const logs = institute.records(makeLogs);
+  const [first, second, third] = logs;
+  for (const log of logs) log.state = 'Pending';
+  third.text = 'Sings well.';
+  const decide = (log: typeof first, word: string) =>
+    card(page, log.text).getByRole('button', { name: word });
+  const sent = posts(page, '/approval/student-log');
+  await openAs('admin');
+  await openScreen('AdminApproveLogPage');
+  const answer = await hold(page, '**/approval/student-log');
+  await decide(first, 'Approve').click();
+  await expect(decide(first, 'Reject')).toBeDisabled();
+  await decide(second, 'Reject').click();
+  await expect.poll(() => sent.length).toBe(2);
+  // The buttons go with the answer, not with the list, which stands there meanwhile.
+  const load = await hold(page, '**/student-log/list/**');
+  answer();
+  await expect(decide(first, 'Approve')).toHaveCount(0);
+  await expect(decide(third, 'Approve')).toBeEnabled();
+  load();
+  await expect(card(page, first.text)).toContainText('Approved');
+  await page.unroute('**/approval/student-log');
+
+  // The server has done it, its answer is lost, and the list does not come either at first.
+  await page.route('**/student-log/list/**', (route) => route.abort(), { times: 1 });
+  await page.route('**/approval/student-log', (route) => {
+    third.state = 'Approved';
+    return route.abort();
+  });
+  await decide(third, 'Approve').click();
+  await closeAlert(page, 'it may have arrived');
+  await expect(decide(third, 'Reject')).toBeDisabled();
+  await expect(card(page, third.text)).toContainText('Approved');
+  await expect(screens(page)).toHaveCount(2);
+  await expect(toast(page)).toHaveCount(0);
+});
