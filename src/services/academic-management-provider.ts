@@ -100,6 +100,8 @@ export interface ElectiveGroup {
 
 /** Subjects that are divided, with their groups. */
 export interface GroupedSubjects extends ApiResponse {
+  group_subject_header?: string;
+  group_subject_entries_header?: string;
   group_subjects?: { subject_name: string; group_names?: { group_name: string }[] }[];
 }
 

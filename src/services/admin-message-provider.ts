@@ -7,6 +7,7 @@ import type { MessageAttachment, MessageReply, SendStatus } from './message-prov
 export interface AdminInboxMessage {
   mailbox_id: string | number;
   sender_name: string;
+  readed?: string;
   created_at: string;
   subject: string;
   content: string;

@@ -17,8 +17,8 @@ export interface Assignment {
   section: string;
   /** "Lessonwise" or "Subjectwise" */
   type: string;
-  /** "self": the signed-in employee has set it. */
-  created_by: string;
+  /** For employees. "self": whoever is signed in has set it. */
+  created_by?: string;
   /** By when it is due. */
   submission_date?: string | null;
   submitted_date?: string | null;

@@ -73,6 +73,9 @@ export interface ChatMessage {
   id: string | number;
   date: string;
   sender_user_id: string | number;
+  sender_name?: string;
+  receiver_user_id?: string | number;
+  receiver_name?: string;
   /** May have markup. */
   message: string;
 }

@@ -51,7 +51,7 @@ export interface EmployeeDocuments extends ApiResponse {
 
 /** The list of employees is the first, that of everybody else the second. */
 export interface StudyMaterial extends ApiResponse {
-  document_list?: DocumentRecord[];
+  document_list?: EmployeeDocument[];
   documnetList?: DocumentRecord[];
 }
 

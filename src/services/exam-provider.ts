@@ -86,6 +86,8 @@ export interface ExamTypeMarks {
 
 export interface SubjectMarks {
   subject: string;
+  /** How it is marked, such as "Individual Entry". */
+  type?: string;
   data: { subject_name: string; mark: Id | null }[];
 }
 
