@@ -1,7 +1,9 @@
 import type { endpoints } from '../src/core/endpoints.ts';
+import type { ApiResponse } from '../src/core/requests.ts';
 import type { Institute } from './model/institute.ts';
 import type { Person } from './model/people.ts';
 import type { OpenOperation } from './open-operations.ts';
+import type { Replies } from './replies.ts';
 
 type Endpoints = typeof endpoints;
 /** Name of an operation, as in the endpoint table. */
@@ -42,11 +44,18 @@ type Id<Word extends string> = Word extends `:${infer Name}?`
  * What goes back: the reply's own fields, to which status "200" and an empty message are added where
  * missing; a list goes as it is, and so does a `Response`, such as a `webPage`.
  */
-type Answer<Name extends Operation> = (call: Call<Name>) => object | void | Promise<object | void>;
-export type Answers = { [Name in Operation]?: Answer<Name> };
+type Answer<Reply> = MaybeLater<
+  (Omit<Reply, 'status' | 'message'> & Partial<Reply>) | Response | void
+>;
+type MaybeLater<Value> = Value | Promise<Value>;
+
+/** As declared by the service that asks; without one there is only a status. */
+type ReplyTo<Name> = Name extends keyof Replies ? Replies[Name] : ApiResponse;
 
 /**
- * An area's answers, by operation. A file in `areas/` exports them as its default:
+ * An area's answers, by operation. They have to fit what the service declares that asks, to the last
+ * field: the compiler names those that its reply does not have. A file in `areas/` exports them as
+ * its default:
  *
  *     const makeFoundItems = ({ sections }: Institute) => [{ id: 1, name: 'Scarf', room: sections[0].room }];
  *
@@ -54,9 +63,41 @@ export type Answers = { [Name in Operation]?: Answer<Name> };
  *       getFoundItemsUrl: ({ institute }) => ({ found_items: institute.records(makeFoundItems) }),
  *     });
  */
-export function answers(answers: Answers) {
+export function answers<Given extends { [Name in Operation]?: Answer<ReplyTo<Name>> }>(answers: {
+  [Name in keyof Given]: (
+    call: Call<Name & Operation>,
+  ) => Known<Awaited<Given[Name]>, ReplyTo<Name>> & Given[Name];
+}) {
   return answers;
 }
+
+/** Where an answer has a field too many, a type that nothing fits and that says so. */
+type Known<Given, Reply> = [Stray<Given, Reply>] extends [never]
+  ? unknown
+  : `${Stray<Given, Reply>} is declared by no service`;
+
+/** The way to each field that only the answer has: "students.nmae". */
+type Stray<Given, Reply> = unknown extends Reply
+  ? never
+  : Given extends Response
+    ? never
+    : Given extends readonly (infer Entry)[]
+      ? Stray<Entry, ValueIn<Reply, number>>
+      : Given extends object
+        ? {
+            [Field in keyof Given & string]: Field extends FieldOf<Reply>
+              ? `${Field}.${Stray<Given[Field], ValueIn<Reply, Field>>}`
+              : Field;
+          }[keyof Given & string]
+        : never;
+
+/** Of a reply that may be one of several, each. */
+type FieldOf<Reply> = Reply extends unknown ? keyof Reply : never;
+type ValueIn<Reply, Field> = Reply extends unknown
+  ? Field extends keyof Reply
+    ? Reply[Field]
+    : never
+  : never;
 
 /** Thrown anywhere in an answer: the reply is status "400" with this message for the user. */
 export class Refused extends Error {}

@@ -84,7 +84,7 @@ test('what was entered is left only after a question, also in a popover', async 
 
   const { recordId, fullName } = institute.student('student');
   await openPopover('TransportPopoverPage', {
-    data: { student_id: recordId, student_name: fullName } as never,
+    data: { student_id: recordId, student_name: fullName },
   });
   await popover(page).getByLabel('Remarks').fill('Forgot her bag');
   await page.mouse.click(5, 5);

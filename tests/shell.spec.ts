@@ -621,7 +621,7 @@ test('the first download stays below 200 KB', () => {
 
 for (const { what, list } of [
   { what: 'a record where a list belongs', list: { type: 2 } },
-  { what: 'a list of nothing', list: [null] },
+  { what: 'a list of texts, one of them missing', list: ['', null] },
 ]) {
   test(`a screen that gets ${what} says so and goes back`, async ({ openAs, page }) => {
     await page.route('**/dashboard/notifications/*', (route) =>

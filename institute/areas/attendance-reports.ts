@@ -108,7 +108,7 @@ export default answers({
       gender: student.gender,
       status: absent.includes(student) ? 'Absent' : present.includes(student) ? 'Present' : '',
     });
-    const groups = (among: Student[]) =>
+    const groups = <Entry>(among: Student[], describe: (student: Student) => Entry) =>
       sections
         .map((section) => ({
           course_name: section.course.name,
@@ -127,9 +127,9 @@ export default answers({
       total_hostel_students_count: inHostel.length,
       hostel_boys_absent: absentInHostel.filter(isBoy).length,
       hostel_girls_absent: absentInHostel.filter(isGirl).length,
-      data: groups(students),
+      data: groups(students, describe),
       hostel_student_details: inHostel.map(describe),
-      OD_students_list: groups(away),
+      OD_students_list: groups(away, ({ fullName }) => ({ name: fullName })),
     };
   },
 

@@ -1,3 +1,4 @@
+import type { PersonType } from '../../src/services/chat-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
 import { type Chat, makeChats } from '../model/chats.ts';
 import type { Section } from '../model/classes.ts';
@@ -7,7 +8,12 @@ import { notify } from '../model/notifications.ts';
 import type { Person, Role } from '../model/people.ts';
 import { peopleOf } from './section-people.ts';
 
-const typeNames = { S: 'Students', P: 'Parents', T: 'Teachers', A: 'Administrators' };
+const typeNames: [type: PersonType, name: string][] = [
+  ['S', 'Students'],
+  ['P', 'Parents'],
+  ['T', 'Teachers'],
+  ['A', 'Administrators'],
+];
 const roleNames: Record<Role, string> = {
   Student: 'Student',
   Parent: 'Parent',
@@ -31,7 +37,7 @@ export default answers({
     batch_id: sectionOf(institute, user).id,
     config_list: rights.map(([user_type, types, allBatches]) => ({
       user_type,
-      types: Object.entries(typeNames).map(([value, name]) => ({
+      types: typeNames.map(([value, name]) => ({
         value,
         name,
         status: enabled(types.includes(value)),

@@ -81,7 +81,7 @@ export default answers({
         complaint_by: complaint.isAnonymous ? 'Anonymous' : complaint.from.fullName,
         student_name: complaint.isAnonymous ? '' : (complaint.about?.fullName ?? ''),
         date_created: complaint.date,
-        complaint_status: complaint.isOpen ? 'Open' : 'Close',
+        complaint_status: complaint.isOpen ? ('Open' as const) : ('Close' as const),
         file_link: complaint.fileLink,
         file_name: complaint.fileName,
       }));
@@ -266,7 +266,7 @@ function tell(institute: Institute, { from, to }: Complaint, by: Person, message
 }
 
 /** Where all lists are empty there is nothing to show. */
-function anyOf(lists: Record<string, unknown[]>) {
+function anyOf<Lists extends Record<string, unknown[]>>(lists: Lists) {
   if (Object.values(lists).some(({ length }) => length)) return lists;
   return { status: '400', message: 'There are no complaints.', ...lists };
 }

@@ -155,7 +155,7 @@ function upcoming(institute: Institute, id: string) {
   return listOf({ upcoming_events: events.map(entryOf) });
 }
 
-function listOf(reply: Record<string, object[]>) {
+function listOf<Reply extends Record<string, object[]>>(reply: Reply) {
   if (Object.values(reply)[0].length) return reply;
   throw new Refused('There are no events.');
 }

@@ -70,7 +70,6 @@ const invoicesOf = (institute: Institute, id: string | undefined) =>
 function summary(institute: Institute, studentId: string) {
   const invoices = invoicesOf(institute, studentId);
   return {
-    student_details: [],
     fee_details: invoices.map((invoice) => {
       const { total, paid, unpaid } = balanceOf([invoice]);
       return {

@@ -61,7 +61,7 @@ export default answers({
           id: room.id,
           room_no: room.number,
           no_of_bed: own.length,
-          room_availability: own.filter(({ resident }) => !resident).length,
+          room_availability: String(own.filter(({ resident }) => !resident).length),
         };
       }),
     };

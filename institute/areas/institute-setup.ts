@@ -56,7 +56,15 @@ export default answers({
   },
 
   notificationSettingsUrl: ({ institute }) => ({
-    notification_settings: institute.records(makeNotificationSettings),
+    notification_settings: institute.records(makeNotificationSettings).map((setting) => ({
+      title: setting.title,
+      student: setting.student,
+      parent: setting.parent,
+      employee: setting.employee,
+      msg_enabled: setting.msg_enabled,
+      mail_enabled: setting.mail_enabled,
+      sms_enabled: setting.sms_enabled,
+    })),
   }),
 
   notificationSettingsUpdateUrl({ institute, user, fields }) {

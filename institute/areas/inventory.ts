@@ -137,6 +137,6 @@ export default answers({
   },
 });
 
-const listOf = <T>(records: T[], write: (record: T) => object) => ({
+const listOf = <T, Entry>(records: T[], write: (record: T) => Entry) => ({
   data: some(records).map(write),
 });

@@ -1,3 +1,4 @@
+import type { LeaveAnswer } from '../../src/services/admin-dashboard/leave.ts';
 import { Refused, answers } from '../answers.ts';
 import { leaveTypes } from '../model/attendance.ts';
 import { isoDate } from '../model/dates.ts';
@@ -22,7 +23,7 @@ type Fields = Record<string, string>;
 
 /** Each list has its own spelling. */
 const ownWords = { approved: 'approved', pending: 'Pending', rejected: 'rejected' };
-const answerWords = { approved: 'Approved', pending: 'Pending', rejected: 'Rejected' };
+const answerWords = { approved: 'Approved', pending: 'Pending', rejected: 'Rejected' } as const;
 const studentWords = { approved: 'Approved', pending: 'Pending', rejected: 'recjected' };
 
 /** One book of leave, whoever asks and whoever answers, in both modes of the app. */
@@ -364,7 +365,7 @@ const officeOf = ({ department, designation }: Employee) => ({
   designation_name: designation,
 });
 
-const offered = ({ state }: Leave | Permission) =>
+const offered = ({ state }: Leave | Permission): LeaveAnswer[] =>
   state === 'pending' ? ['Approve', 'Reject'] : [];
 
 /** Nobody need take a lesson when the leave is refused. */

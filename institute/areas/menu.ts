@@ -6,6 +6,4 @@ export default answers({
   /** The body names a role, or just "Admin" after a switch: the user's own role counts. */
   getDynamicMenuUrl: ({ institute, ids }) =>
     institute.records(makeMenus)[institute.person(ids.user).role],
-
-  getVersionCode: ({ ids }) => ({ version_code: ids.code }),
 });

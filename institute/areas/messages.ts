@@ -1,3 +1,4 @@
+import type { AdminMessageGroup } from '../../src/services/admin-message-provider.ts';
 import type { MailboxMessage } from '../../src/services/message-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
 import { timeText } from '../model/dates.ts';
@@ -194,9 +195,9 @@ function labelOf(owner: Owner) {
   return owner.role === 'Parent' ? owner.children[0].section.fullName : '';
 }
 
-function folderOf(folder: Folder, key: string) {
-  return ({ institute, user }: Pick<Asked, 'institute' | 'user'>) => ({
-    [key]: mailsIn(institute, user, folder).map((mail): MailboxMessage => {
+function folderOf<Key extends string>(folder: Folder, key: Key) {
+  return ({ institute, user }: Pick<Asked, 'institute' | 'user'>) => {
+    const messages = mailsIn(institute, user, folder).map((mail): MailboxMessage => {
       const { subject, files, to } = mail.letter;
       const [first, ...others] = to;
       const isReceived = folder === 'inbox' || folder === 'trash';
@@ -210,14 +211,15 @@ function folderOf(folder: Folder, key: string) {
           ? { sender: nameOf(partnerIn(mail)), batch: labelOf(partnerIn(mail)) }
           : { receiver: to.map(nameOf).join(', '), batch: others.length ? '' : labelOf(first) }),
       };
-    }),
-  });
+    });
+    return { [key]: messages } as Record<Key, MailboxMessage[]>;
+  };
 }
 
 /** An administrator sees every recipient's copy. */
-function groupsIn(folder: Folder, key: string) {
-  return ({ institute, user }: Pick<Asked, 'institute' | 'user'>) => ({
-    [key]: mailsIn(institute, user, folder).map((mail) => {
+function groupsIn<Key extends string>(folder: Folder, key: Key) {
+  return ({ institute, user }: Pick<Asked, 'institute' | 'user'>) => {
+    const groups = mailsIn(institute, user, folder).map((mail): AdminMessageGroup => {
       const { subject, content, files, createdAt, to, type } = mail.letter;
       const file = files.map(({ file, file_name }) => ({ file_link: file, file_name }));
       return {
@@ -228,8 +230,9 @@ function groupsIn(folder: Folder, key: string) {
         created_at: createdAt,
         [`${key}_list`]: to.map((owner) => ({ receiver: nameOf(owner), subject, content, file })),
       };
-    }),
-  });
+    });
+    return { [key]: groups } as Record<Key, AdminMessageGroup[]>;
+  };
 }
 
 function answer({ institute, user, fields }: Asked) {

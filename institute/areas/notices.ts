@@ -1,3 +1,4 @@
+import type { Audience } from '../../src/services/admin-notice-provider.ts';
 import { Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
 import { keepFile, sampleFile } from '../model/files.ts';
@@ -7,7 +8,7 @@ import type { Role } from '../model/people.ts';
 import { byId, nextId } from '../model/records.ts';
 
 /** Roles that have a notice board, by the letter that administrators choose. "G" is for all. */
-const readers: Record<string, Role[]> = {
+const readers: Record<Audience, Role[]> = {
   S: ['Student'],
   P: ['Parent'],
   E: ['Employee'],
@@ -20,7 +21,7 @@ export interface Notice {
   /** With markup. */
   description: string;
   date: string;
-  audience: string;
+  audience: Audience;
   /** Address of the attached file, and its name; "" without one. */
   fileLink: string;
   fileName: string;
@@ -33,7 +34,7 @@ export interface Notice {
 export function makeNotices(institute: Institute): Notice[] {
   const fileName = 'Exam rules.pdf';
   const fileLink = sampleFile(institute, 'stu_docs_folder', fileName, 'Bring two pens');
-  const first: [audience: string, title: string, description: string, file?: object][] = [
+  const first: [audience: Audience, title: string, description: string, file?: object][] = [
     ['P', 'Parents\u2019 meeting', 'On Saturday at 10, in the classrooms of your children.'],
     [
       'S',
@@ -107,7 +108,7 @@ export default answers({
       title: fields.notice_title,
       description: fields.notice_description,
       date: fields.notice_date,
-      audience: fields.notice_user_type,
+      audience: fields.notice_user_type as Audience,
       isActive: fields.is_status === '1',
       ...(file && {
         fileLink: await keepFile(institute, 'stu_docs_folder', file[1]),

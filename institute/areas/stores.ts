@@ -1,3 +1,4 @@
+import type { Approval } from '../../src/services/admin-dashboard/stores.ts';
 import { Refused, answers } from '../answers.ts';
 import { some } from '../model/records.ts';
 import {
@@ -168,15 +169,18 @@ function isWanted({ store, state, createdOn }: Indent, fields: Fields) {
 }
 
 function common({ store, state, offers, createdOn, createdBy }: Indent) {
-  const isOpen = state === 'Pending';
+  const isOpen = state === 'Pending' && offers === 'buttons';
+  const approval: Approval = {
+    approval_status: isOpen ? ['Approve', 'Reject'] : [state],
+    approval_column_visible: isOpen ? 'Yes' : 'No',
+    approval_button_type: offers === 'text' ? 'text' : 'dropdown',
+  };
   return {
+    ...approval,
     store_name: store.name,
     status: state,
     created_at: createdOn,
     created_by: createdBy,
-    approval_status: isOpen && offers === 'buttons' ? ['Approve', 'Reject'] : [state],
-    approval_column_visible: isOpen && offers === 'buttons' ? 'Yes' : 'No',
-    approval_button_type: offers === 'text' ? 'text' : 'dropdown',
   };
 }
 

@@ -138,8 +138,11 @@ const pick = <T extends { id: number }>(list: T[], id: string) =>
   list.find((one) => String(one.id) === id);
 
 /** [{ category_id: "1", category_name: "Fault" }] */
-const listOf = (list: { id: number; name: string }[], kind: string) =>
-  list.map(({ id, name }) => ({ [`${kind}_id`]: String(id), [`${kind}_name`]: name }));
+const listOf = <Kind extends string>(list: { id: number; name: string }[], kind: Kind) =>
+  list.map(({ id, name }) => {
+    const entry = { [`${kind}_id`]: String(id), [`${kind}_name`]: name };
+    return entry as Record<`${Kind}_${'id' | 'name'}`, string>;
+  });
 
 function describe(task: Task) {
   const { category, priority, status, module, platform, developer } = task;

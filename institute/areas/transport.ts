@@ -118,9 +118,9 @@ export default answers({
 
   // Parents
 
+  /** Refused for a child who takes no bus. */
   getBusDetailsUrl({ institute, ids }) {
-    const { route } = childsSeat(institute, ids.student);
-    return { data: { route_detail: [{ route_name: route.name }] } };
+    childsSeat(institute, ids.student);
   },
 
   getDriverDetailsUrl: ({ institute, ids }) => ({

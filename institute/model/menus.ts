@@ -104,6 +104,5 @@ function features(institute: Institute) {
       message_to_parent: 'enabled',
       message_to_employee: 'enabled',
     },
-    colors: {},
   };
 }

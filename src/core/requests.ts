@@ -11,6 +11,17 @@ export interface ApiResponse {
   message: string;
 }
 
+declare const operation: unique symbol;
+
+/**
+ * Ties an address, and what is asked there, to an operation of the server and what it replies. Only
+ * the compiler knows of it, and holds the demo institute to it.
+ */
+export interface About<Name, Reply> {
+  readonly [operation]?: [name: Name, reply: Reply];
+}
+export type Address<Name, Reply> = string & About<Name, Reply>;
+
 export interface RequestOptions {
   /** Session token, sent in the header `access-token`. */
   token?: string;
@@ -33,14 +44,21 @@ const patience = 60_000;
 @Service()
 export class Requests {
   /** Asks when somebody subscribes. */
-  get<Reply extends object>(address: string, options: RequestOptions = {}): Observable<Reply> {
+  get<Reply extends object, Name = unknown>(
+    address: Address<Name, Reply> | string,
+    options: RequestOptions = {},
+  ): Observable<Reply> & About<Name, Reply> {
     return defer(() =>
       send<Reply>(address, { headers: headersOf(options), signal: options.signal }),
     );
   }
 
   /** Sends a form as it is, and anything else as JSON. */
-  post<Reply extends object>(address: string, body: unknown, options: RequestOptions = {}) {
+  post<Reply extends object, Name = unknown>(
+    address: Address<Name, Reply> | string,
+    body: unknown,
+    options: RequestOptions = {},
+  ): Promise<Reply> & About<Name, Reply> {
     const headers = headersOf(options);
     const init = { method: 'POST', headers, signal: options.signal };
     if (body instanceof FormData) return send<Reply>(address, { ...init, body });
@@ -50,7 +68,11 @@ export class Requests {
   }
 
   /** Sends a bare text, without the quotation marks that JSON would put around it. */
-  postText<Reply extends object>(address: string, text: string, options: RequestOptions = {}) {
+  postText<Reply extends object, Name = unknown>(
+    address: Address<Name, Reply> | string,
+    text: string,
+    options: RequestOptions = {},
+  ): Promise<Reply> & About<Name, Reply> {
     return send<Reply>(address, { method: 'POST', headers: headersOf(options), body: text });
   }
 }

@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
 import { EndpointConfig } from './endpoint-config';
 import { endpoints } from './endpoints';
+import type { Address, ApiResponse } from './requests';
 
 type Id = string | number;
 type EndpointName = keyof typeof endpoints;
@@ -14,9 +15,9 @@ type PathIds<Path extends string> = Path extends `${string}:${infer Rest}`
  * whole address; without them the address ends where the ids go.
  */
 type Getters = {
-  [Name in Exclude<EndpointName, 'getDomain'>]: (
+  [Name in Exclude<EndpointName, 'getDomain'>]: <Reply extends object = ApiResponse>(
     ...ids: PathIds<(typeof endpoints)[Name]>
-  ) => string;
+  ) => Address<Name, Reply>;
 };
 
 /** The getters themselves are made below, from the table. */
@@ -44,8 +45,8 @@ export class UrlProvider extends Addresses {
   }
 
   /** The domain registration under a base of the caller's choice. */
-  getDomain(base: string) {
-    return base + pathOf('getDomain', []);
+  getDomain<Reply extends object>(base: string) {
+    return (base + pathOf('getDomain', [])) as Address<'getDomain', Reply>;
   }
 
   static {

@@ -100,6 +100,8 @@ export interface ElectiveGroup {
 
 /** Subjects that are divided, with their groups. */
 export interface GroupedSubjects extends ApiResponse {
+  group_subject_header?: string;
+  group_subject_entries_header?: string;
   group_subjects?: { subject_name: string; group_names?: { group_name: string }[] }[];
 }
 
@@ -183,96 +185,96 @@ export class AcademicManagementProvider {
   private readonly url = inject(UrlProvider);
 
   getAcademicManagement(userId: string, token: string) {
-    const address = this.url.getAcademicManagementUrl(userId);
-    return this.requests.get<AcademicStructure>(address, { token });
+    const address = this.url.getAcademicManagementUrl<AcademicStructure>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** Who can be in charge of a section. */
   getAcademicManagementEmployeeList(userId: string, token: string) {
-    return this.requests.get<TeacherList>(this.url.getEmployeeListUrl(userId), { token });
+    return this.requests.get(this.url.getEmployeeListUrl<TeacherList>(userId), { token });
   }
 
   getAcademicManagementSubjectTypes(userId: string, token: string) {
-    return this.requests.get<SubjectTypes>(this.url.getSubjectTypesUrl(userId), { token });
+    return this.requests.get(this.url.getSubjectTypesUrl<SubjectTypes>(userId), { token });
   }
 
   getAcademicManagementSubjectList(userId: string, batchId: Id, token: string) {
-    const address = this.url.getsubjectListUrl(userId, batchId);
-    return this.requests.get<SubjectListReply>(address, { token });
+    const address = this.url.getsubjectListUrl<SubjectListReply>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   getElectiveSubjectList(userId: string, batchId: Id, token: string) {
-    const address = this.url.getEleciveSubListUrl(userId, batchId);
-    return this.requests.get<ElectiveSubjects>(address, { token });
+    const address = this.url.getEleciveSubListUrl<ElectiveSubjects>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   getElectiveGroupList(userId: string, batchId: Id, token: string) {
-    const address = this.url.getEleciveListGroupUrl(userId, batchId);
-    return this.requests.get<ElectiveGroups>(address, { token });
+    const address = this.url.getEleciveListGroupUrl<ElectiveGroups>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   /** Which student takes which elective. */
   getElectiveAsigneesList(userId: string, batchId: Id, token: string) {
-    const address = this.url.activeStudentsUrl(userId, batchId);
-    return this.requests.get<StudentElectives>(address, { token });
+    const address = this.url.activeStudentsUrl<StudentElectives>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   Groupsubject(section: { user_id: string; batch_id: Id }, token: string) {
     const options = { token, bearer: token };
-    return this.requests.post<GroupedSubjects>(this.url.getgroupsubject(), section, options);
+    return this.requests.post(this.url.getgroupsubject<GroupedSubjects>(), section, options);
   }
 
   Groupsubjectstudent(section: { user_id: string; batch_id: Id }, token: string) {
     const options = { token, bearer: token };
-    return this.requests.post<SubjectGroupStudents>(this.url.getsubgroupstu(), section, options);
+    return this.requests.post(this.url.getsubgroupstu<SubjectGroupStudents>(), section, options);
   }
 
   /** Creates a class, or gives it another name. */
   updateAcademicManagementClass(course: ClassRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.updateClassUrl(), course, { token });
+    return this.requests.post(this.url.updateClassUrl(), course, { token });
   }
 
   deleteAcademicManagement(course: { user_id: string; course_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteClassUrl(), course, { token });
+    return this.requests.post(this.url.deleteClassUrl(), course, { token });
   }
 
   /** Creates a section, or changes one. */
   createSection(section: SectionRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.createSectionUrl(), section, { token });
+    return this.requests.post(this.url.createSectionUrl(), section, { token });
   }
 
   deleteSection(section: { user_id: string; batch_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteSectionUrl(), section, { token });
+    return this.requests.post(this.url.deleteSectionUrl(), section, { token });
   }
 
   /** Creates a subject, or changes one. */
   createSubject(subject: SubjectRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.createSubjectUrl(), subject, { token });
+    return this.requests.post(this.url.createSubjectUrl(), subject, { token });
   }
 
   deleteSubjectBatchWise(subject: { user_id: string; subject_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deletesubjectUrl(), subject, { token });
+    return this.requests.post(this.url.deletesubjectUrl(), subject, { token });
   }
 
   createOrUpdateElecGroupSubject(elective: ElectiveSubjectRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.createEleciveSubjectUrl(), elective, { token });
+    return this.requests.post(this.url.createEleciveSubjectUrl(), elective, { token });
   }
 
   createOrUpdateElecGroup(group: ElectiveGroupRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.createEleciveGroupUrl(), group, { token });
+    return this.requests.post(this.url.createEleciveGroupUrl(), group, { token });
   }
 
   deleteEleciveSubject(elective: { user_id: string; elective_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteEleciveSubjectUrl(), elective, { token });
+    return this.requests.post(this.url.deleteEleciveSubjectUrl(), elective, { token });
   }
 
   deleteEleciveGroup(group: { user_id: string; elective_group_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteEleciveGroupUrl(), group, { token });
+    return this.requests.post(this.url.deleteEleciveGroupUrl(), group, { token });
   }
 
   /** The student takes the elective no longer. */
   unAssignElective(choice: { user_id: string; student_elective_id: Id }, token: string) {
     const address = this.url.unAssignEleciveSubListUrl();
-    return this.requests.post<ApiResponse>(address, choice, { token });
+    return this.requests.post(address, choice, { token });
   }
 }

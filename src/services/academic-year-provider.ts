@@ -60,24 +60,24 @@ export class AcademicYearProvider {
 
   getAcademicYears(userId: string, token: string) {
     const options = { token, headers: { user_id: userId } };
-    return this.requests.get<AcademicYearList>(this.url.getAcademicYearsUrl(), options);
+    return this.requests.get(this.url.getAcademicYearsUrl<AcademicYearList>(), options);
   }
 
   enableAcademicYear(year: AcademicYearAction, token: string) {
-    return this.requests.post<ApiResponse>(this.url.enableAcademicYearsUrl(), year, { token });
+    return this.requests.post(this.url.enableAcademicYearsUrl(), year, { token });
   }
 
   /** Deactivates the year. */
   deleteAcademicYear(year: AcademicYearAction, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteAcademicYearsUrl(), year, { token });
+    return this.requests.post(this.url.deleteAcademicYearsUrl(), year, { token });
   }
 
   activateDeactivatedAcademicYear(year: AcademicYearAction, token: string) {
-    return this.requests.post<ApiResponse>(this.url.activateDeletedYearsUrl(), year, { token });
+    return this.requests.post(this.url.activateDeletedYearsUrl(), year, { token });
   }
 
   /** Creates a year, or changes one. */
   updateAcademicYear(year: AcademicYearCreateRequest | AcademicYearUpdateRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.updateAcademicYearUrl(), year, { token });
+    return this.requests.post(this.url.updateAcademicYearUrl(), year, { token });
   }
 }

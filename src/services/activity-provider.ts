@@ -64,22 +64,22 @@ export class ActivityProvider {
   private readonly url = inject(UrlProvider);
 
   getActivityDetails(userId: string, token: string) {
-    return this.requests.get<ActivityFeed>(this.url.getActivityDetailsUrl(userId), { token });
+    return this.requests.get(this.url.getActivityDetailsUrl<ActivityFeed>(userId), { token });
   }
 
   getActivityComments(activityId: Id, userId: string, token: string) {
-    const address = this.url.getCommentUrl(userId, activityId);
-    return this.requests.get<ActivityComments>(address, { token });
+    const address = this.url.getCommentUrl<ActivityComments>(userId, activityId);
+    return this.requests.get(address, { token });
   }
 
   getDeleteActivityComments(commentId: Id, userId: string, token: string) {
     const address = this.url.getDeleteCommentUrl(userId, commentId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   deleteActivity(activityId: Id, userId: string, token: string) {
     const address = this.url.deleteActivityUrl(activityId, userId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   /** `reply_id` is always empty: nobody answers a single comment. */
@@ -87,20 +87,20 @@ export class ActivityProvider {
     comment: { user_id: string; activity_id: Id; reply_id: ''; comment: string },
     token: string,
   ) {
-    return this.requests.post<ApiResponse>(this.url.getPostCommentUrl(), comment, { token });
+    return this.requests.post(this.url.getPostCommentUrl(), comment, { token });
   }
 
   editComments(comment: { comment_id: Id; user_id: string; comment: string }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.editCommentUrl(), comment, { token });
+    return this.requests.post(this.url.editCommentUrl(), comment, { token });
   }
 
   /** 1 likes, -1 takes it back. */
   postLikes(like: { user_id: string; activity_id: Id; likes: 1 | -1 }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getPostLikesUrl(), like, { token });
+    return this.requests.post(this.url.getPostLikesUrl(), like, { token });
   }
 
   createActivity(activity: NewActivity, token: string) {
     const address = this.url.getPostActivityUrl();
-    return this.requests.post<ApiResponse>(address, formOf({ ...activity }), { token });
+    return this.requests.post(address, formOf({ ...activity }), { token });
   }
 }

@@ -7,6 +7,7 @@ import type { MessageAttachment, MessageReply, SendStatus } from './message-prov
 export interface AdminInboxMessage {
   mailbox_id: string | number;
   sender_name: string;
+  readed?: string;
   created_at: string;
   subject: string;
   content: string;
@@ -158,99 +159,99 @@ export class AdminMessageProvider {
 
   /** The institute's classes with their sections; other areas ask for them too. */
   getBatchSections(userId: string, token: string) {
-    return this.requests.get<CourseBatchList>(this.url.adminBatchListGetUrl(userId), { token });
+    return this.requests.get(this.url.adminBatchListGetUrl<CourseBatchList>(userId), { token });
   }
 
   getInbox(userId: string, token: string) {
-    return this.requests.get<AdminFolderReply>(this.url.adminInboxGetUrl(userId), { token });
+    return this.requests.get(this.url.adminInboxGetUrl<AdminFolderReply>(userId), { token });
   }
 
   getSentMsg(userId: string, token: string) {
-    return this.requests.get<AdminFolderReply>(this.url.adminSentGetUrl(userId), { token });
+    return this.requests.get(this.url.adminSentGetUrl<AdminFolderReply>(userId), { token });
   }
 
   getDraft(userId: string, token: string) {
-    return this.requests.get<AdminFolderReply>(this.url.adminDraftGetUrl(userId), { token });
+    return this.requests.get(this.url.adminDraftGetUrl<AdminFolderReply>(userId), { token });
   }
 
   getTrash(userId: string, token: string) {
-    return this.requests.get<AdminFolderReply>(this.url.adminTrashGetUrl(userId), { token });
+    return this.requests.get(this.url.adminTrashGetUrl<AdminFolderReply>(userId), { token });
   }
 
   getReplies(userId: string, mailboxId: string | number, token: string) {
-    const address = this.url.adminReplyGetUrl(userId, mailboxId);
-    return this.requests.get<AdminThread>(address, { token });
+    const address = this.url.adminReplyGetUrl<AdminThread>(userId, mailboxId);
+    return this.requests.get(address, { token });
   }
 
   sendReply(reply: { text: string; user_id: string; mailbox_id: string | number }, token: string) {
     const address = this.url.adminSentMsgPostReplyUrl();
-    return this.requests.post<ApiResponse>(address, reply, { token });
+    return this.requests.post(address, reply, { token });
   }
 
   sendDraft(draft: { user_id: string; mailbox_group_id: string | number }, token: string) {
     const address = this.url.adminSendDraftPostReplyUrl();
-    return this.requests.post<ApiResponse>(address, draft, { token });
+    return this.requests.post(address, draft, { token });
   }
 
   deleteMessage(request: AdminMailDeleteRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.messageDeleteUrl(), request, { token });
+    return this.requests.post(this.url.messageDeleteUrl(), request, { token });
   }
 
   sentMsgReceivers(message: { mailbox_group_id: string | number; user_id: string }, token: string) {
-    const address = this.url.adminSentMsgReceiversUrl();
-    return this.requests.post<MessageReceivers>(address, message, { token });
+    const address = this.url.adminSentMsgReceiversUrl<MessageReceivers>();
+    return this.requests.post(address, message, { token });
   }
 
   submitIndividualMsg(message: IndividualMessage, token: string) {
     const address = this.url.adminIndividualMsgSubmitUrl();
-    return this.requests.post<ApiResponse>(address, formOf(message), { token });
+    return this.requests.post(address, formOf(message), { token });
   }
 
   submitSectionWiseMsg(message: SectionMessage, token: string) {
     const address = this.url.adminSectionWiseMsgSubmitUrl();
-    return this.requests.post<ApiResponse>(address, formOf(message), { token });
+    return this.requests.post(address, formOf(message), { token });
   }
 
   submitGroupwiseMsg(message: GroupMessage, token: string) {
     const address = this.url.adminGroupWiseMsgSubmitUrl();
-    return this.requests.post<ApiResponse>(address, formOf(message), { token });
+    return this.requests.post(address, formOf(message), { token });
   }
 
   submitRoleWiseMsg(message: RoleMessage, token: string) {
     const address = this.url.adminRoleWiseMsgSubmitUrl();
-    return this.requests.post<ApiResponse>(address, formOf(message), { token });
+    return this.requests.post(address, formOf(message), { token });
   }
 
   /** The roles are no secret: the server wants no token for them. */
   getRoles() {
-    return this.requests.get<RolesList>(this.url.adminRolesGetUrl());
+    return this.requests.get(this.url.adminRolesGetUrl<RolesList>());
   }
 
   getGroups(userId: string, token: string) {
-    return this.requests.get<ContactGroupList>(this.url.adminGetGroupsUrl(userId), { token });
+    return this.requests.get(this.url.adminGetGroupsUrl<ContactGroupList>(userId), { token });
   }
 
   getGroupsContact(userId: string, groupId: string, token: string) {
-    const address = this.url.adminGetGroupsContactUrl(userId, groupId);
-    return this.requests.get<ContactList>(address, { token });
+    const address = this.url.adminGetGroupsContactUrl<ContactList>(userId, groupId);
+    return this.requests.get(address, { token });
   }
 
   /** People of a section; without a category, all of them. */
   getUserList(userId: string, batchId: string, category: string, token: string) {
-    const address = this.url.adminGetUserlistUrl(userId, batchId, category);
-    return this.requests.get<CategoryUserList>(address, { token });
+    const address = this.url.adminGetUserlistUrl<CategoryUserList>(userId, batchId, category);
+    return this.requests.get(address, { token });
   }
 
   /** Role "0" asks for the departments, "1" for the designations. */
   getrolelist(userId: string, request: { user_id: string; role: string }, token: string) {
-    return this.requests.post<StaffGroupList>(this.url.getdepanddes(userId), request, { token });
+    return this.requests.post(this.url.getdepanddes<StaffGroupList>(userId), request, { token });
   }
 
   getemployeelist(request: EmployeeListQuery, token: string) {
-    return this.requests.post<EmployeeList>(this.url.getemplist(), request, { token });
+    return this.requests.post(this.url.getemplist<EmployeeList>(), request, { token });
   }
 
   Getreadnotify(request: ReadNotifyRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.readnotify(), request, { token });
+    return this.requests.post(this.url.readnotify(), request, { token });
   }
 }

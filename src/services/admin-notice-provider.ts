@@ -52,17 +52,17 @@ export class AdminNoticeProvider {
 
   getAdminNoticeDetails(userId: string, token: string) {
     const headers = { user_id: userId };
-    return this.requests.get<AdminNoticeList>(this.url.getAdminNoticeUrl(), { token, headers });
+    return this.requests.get(this.url.getAdminNoticeUrl<AdminNoticeList>(), { token, headers });
   }
 
   /** Writes a new notice, or changes the one that the form names. */
   createNotice(notice: NoticeForm, token: string) {
     const address = this.url.getAdminCreateUrl();
-    return this.requests.post<ApiResponse>(address, formOf(notice), { token });
+    return this.requests.post(address, formOf(notice), { token });
   }
 
   /** Switches a notice on or off. */
   deleteActivity(status: NoticeStatus, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getDeleteActivityUrl(), status, { token });
+    return this.requests.post(this.url.getDeleteActivityUrl(), status, { token });
   }
 }

@@ -17,8 +17,8 @@ export interface Assignment {
   section: string;
   /** "Lessonwise" or "Subjectwise" */
   type: string;
-  /** "self": the signed-in employee has set it. */
-  created_by: string;
+  /** For employees. "self": whoever is signed in has set it. */
+  created_by?: string;
   /** By when it is due. */
   submission_date?: string | null;
   submitted_date?: string | null;
@@ -111,42 +111,42 @@ export class AssignmentProvider {
   getAssignmentData({ user_type, uniqueid, active_studentuid, access_token: token }: User) {
     const address =
       user_type === 'Parent'
-        ? this.url.getParentAssignment(uniqueid, active_studentuid)
-        : this.url.getAssignmsentUrl(uniqueid);
-    return this.requests.get<StudentAssignments>(address, { token });
+        ? this.url.getParentAssignment<StudentAssignments>(uniqueid, active_studentuid)
+        : this.url.getAssignmsentUrl<StudentAssignments>(uniqueid);
+    return this.requests.get(address, { token });
   }
 
   getEmpAssignmentData(userId: string, token: string) {
-    const address = this.url.getEmpAssignmsentUrl(userId);
-    return this.requests.get<EmployeeAssignments>(address, { token });
+    const address = this.url.getEmpAssignmsentUrl<EmployeeAssignments>(userId);
+    return this.requests.get(address, { token });
   }
 
   deleteAssignment(userId: string, assignmentId: Id, token: string) {
     const address = this.url.deleteAssignmentUrl(userId, assignmentId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   /** The students of a section; `user` is always "1". */
   getstudentList(userId: string, request: { batch_id: string; user: '1' }, token: string) {
-    const address = this.url.getstudentListUrl(userId);
-    return this.requests.post<BatchUserList>(address, request, { token });
+    const address = this.url.getstudentListUrl<BatchUserList>(userId);
+    return this.requests.post(address, request, { token });
   }
 
   /** What was planned for a section on a day. */
   assignmentLessonList(request: LessonsRequest, bearer: string) {
-    const address = this.url.getAssignmentLessonListUrl();
-    return this.requests.post<Lessons>(address, request, { bearer });
+    const address = this.url.getAssignmentLessonListUrl<Lessons>();
+    return this.requests.post(address, request, { bearer });
   }
 
   createEmpAssignment(userId: string, assignment: NewAssignment, token: string) {
     const address = this.url.getCreateAssignmentUrl(userId);
-    return this.requests.post<ApiResponse>(address, assignment, { token });
+    return this.requests.post(address, assignment, { token });
   }
 
   /** What was said about a student's work. */
   employeeAssignmentDetailsUrl(work: Work, bearer: string) {
-    const address = this.url.getEmployeeAssignmentDetailsUrl();
-    return this.requests.post<Comments>(address, work, { bearer });
+    const address = this.url.getEmployeeAssignmentDetailsUrl<Comments>();
+    return this.requests.post(address, work, { bearer });
   }
 
   /** `assignment_id` is that of the student's work, in spite of its name. */
@@ -155,28 +155,28 @@ export class AssignmentProvider {
     bearer: string,
   ) {
     const address = this.url.getEmployeeEnterassignmentMarkUrl();
-    return this.requests.post<ApiResponse>(address, mark, { bearer });
+    return this.requests.post(address, mark, { bearer });
   }
 
   assignmentPostComment(comment: Work & { comment: string }, bearer: string) {
     const address = this.url.getAssignmentPostCommentUrl();
-    return this.requests.post<ApiResponse>(address, comment, { bearer });
+    return this.requests.post(address, comment, { bearer });
   }
 
   assignmentDeleteComment(comment: { user_id: string; comment_id: Id }, bearer: string) {
     const address = this.url.getAssignmentDeleteCommentUrl();
-    return this.requests.post<ApiResponse>(address, comment, { bearer });
+    return this.requests.post(address, comment, { bearer });
   }
 
   /** Records the name of a file that the cloud store holds already. */
   assignmentFileUpload(file: Work & { stu_assignment_file: string }, bearer: string) {
     const address = this.url.getAssignmentFileUploadUrl();
-    return this.requests.post<ApiResponse>(address, file, { bearer });
+    return this.requests.post(address, file, { bearer });
   }
 
   /** Hands it in, once its file is recorded. */
   assignmentSubmit(work: Work, bearer: string) {
     const address = this.url.getAssignmentSubmitUrl();
-    return this.requests.post<ApiResponse>(address, work, { bearer });
+    return this.requests.post(address, work, { bearer });
   }
 }

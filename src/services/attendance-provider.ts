@@ -89,6 +89,9 @@ export interface AttendanceStudent {
   leave_type_id: string;
   fine_category: StudentFine[];
   fine_end_date: string;
+  /** The profile photo: its name in the cloud store, and its address. */
+  file_name?: string;
+  file_link?: string;
 }
 
 export interface AttendanceStudentList extends ApiResponse {
@@ -204,77 +207,80 @@ export class AttendanceProvider {
     token: string,
   ) {
     const addresses = {
-      Student: () => this.url.getStudentAttendanceUrl(userId),
-      Parent: () => this.url.getParentAttendanceUrl(userId, childId),
-      Employee: () => this.url.getEmployeeAttendanceUrl(userId),
+      Student: () => this.url.getStudentAttendanceUrl<MonthsByRole[Role]>(userId),
+      Parent: () => this.url.getParentAttendanceUrl<MonthsByRole[Role]>(userId, childId),
+      Employee: () => this.url.getEmployeeAttendanceUrl<MonthsByRole[Role]>(userId),
     };
-    return this.requests.post<MonthsByRole[Role]>(addresses[role](), request, { token });
+    return this.requests.post(addresses[role](), request, { token });
   }
 
   /** Weekends and days of leave. */
   getWeekendData(role: 'Student' | 'Parent', userId: string, token: string, childId: string) {
     const address =
       role === 'Parent' ? this.url.getLeavesUrl(userId, childId) : this.url.getStuleavesUrl(userId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getEmployeeAttendanceData(userId: string, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getEmployeeAttendanceUrl(userId), { token });
+    return this.requests.get(this.url.getEmployeeAttendanceUrl(userId), { token });
   }
 
   /** The days of a month, and which of them a class has taken. */
   getWorkingDays(request: WorkingDaysRequest, userId: string, token: string) {
-    const address = this.url.getWorkingDays(userId);
-    return this.requests.post<WorkingDays>(address, request, { token, signal: inTime() });
+    const address = this.url.getWorkingDays<WorkingDays>(userId);
+    return this.requests.post(address, request, { token, signal: inTime() });
   }
 
   /** The students of a class with their attendance on a day. */
   getStudentList(request: StudentListRequest, userId: string, token: string) {
-    const address = this.url.getFaceStuList(userId);
-    return this.requests.post<AttendanceStudentList>(address, request, {
+    const address = this.url.getFaceStuList<AttendanceStudentList>(userId);
+    return this.requests.post(address, request, {
       token,
       signal: inTime(),
     });
   }
 
   getLeaves(userId: string, token: string) {
-    return this.requests.get<LeaveTypes>(this.url.getLeaveTypes(userId), { token });
+    return this.requests.get(this.url.getLeaveTypes<LeaveTypes>(userId), { token });
   }
 
   getFineCategory(userId: string, token: string) {
-    return this.requests.get<FineCategories>(this.url.getFineCategoryUrl(userId), { token });
+    return this.requests.get(this.url.getFineCategoryUrl<FineCategories>(userId), { token });
   }
 
   createAttendance(submission: AttendanceSubmission, userId: string, token: string) {
     const address = this.url.getCreateAttendanceUrl(userId);
-    return this.requests.post<ApiResponse>(address, submission, { token, signal: inTime() });
+    return this.requests.post(address, submission, { token, signal: inTime() });
   }
 
   /** The subjects of a student, or of a parent's child. */
   getSubject(userId: string, childId: string, token: string, role: 'Student' | 'Parent') {
-    const address = this.url.getSubjectForAttendanceUrl(userId, role === 'Parent' ? childId : 0);
-    return this.requests.get<AttendanceSubjects>(address, { token });
+    const address = this.url.getSubjectForAttendanceUrl<AttendanceSubjects>(
+      userId,
+      role === 'Parent' ? childId : 0,
+    );
+    return this.requests.get(address, { token });
   }
 
   getAttendanceReport(request: { user_id: string; date: string }, token: string) {
-    const address = this.url.getEmpAttendanceReporturl();
-    return this.requests.post<AttendanceReport>(address, request, { token });
+    const address = this.url.getEmpAttendanceReporturl<AttendanceReport>();
+    return this.requests.post(address, request, { token });
   }
 
   postFine(request: FineRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getAttendanceFinrUrl(), request, { token });
+    return this.requests.post(this.url.getAttendanceFinrUrl(), request, { token });
   }
 
   removeFine(request: FineRemoval, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getRemoveFineUrl(), request, { token });
+    return this.requests.post(this.url.getRemoveFineUrl(), request, { token });
   }
 
   getCCTVCameraImage() {
-    return this.requests.get<CameraCapture>(this.url.getCCTVCameraUrl());
+    return this.requests.get(this.url.getCCTVCameraUrl<CameraCapture>());
   }
 
   /** The subjects that a class has on a day, with their times. */
   sublistreport(request: { user_id: string; batch_id: string; date: string }, bearer: string) {
-    return this.requests.post<ClassTimings>(this.url.getreportsublist(), request, { bearer });
+    return this.requests.post(this.url.getreportsublist<ClassTimings>(), request, { bearer });
   }
 }

@@ -26,11 +26,12 @@ export class CalendarProvider {
 
   /** All that the role is told of. A parent's role id names the guardian, or one child. */
   getCalData(role: UserType, userId: string, roleId: string, token: string) {
-    const addresses: Partial<Record<UserType, string>> = {
-      Parent: this.url.getParentCalendar(userId, roleId),
-      Employee: this.url.getEmployeeCalendar(userId),
-    };
-    const address = addresses[role] ?? this.url.getCalendar(userId);
-    return this.requests.get<CalendarEvents>(address, { token });
+    const address =
+      role === 'Parent'
+        ? this.url.getParentCalendar<CalendarEvents>(userId, roleId)
+        : role === 'Employee'
+          ? this.url.getEmployeeCalendar<CalendarEvents>(userId)
+          : this.url.getCalendar<CalendarEvents>(userId);
+    return this.requests.get(address, { token });
   }
 }

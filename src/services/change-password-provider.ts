@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import { Session } from '../core/session';
 import { UrlProvider } from '../core/url-provider';
 
@@ -12,6 +12,6 @@ export class ChangePasswordProvider {
 
   async changePassword(body: { user_password: string; new_pass: string }) {
     const { uniqueid } = await this.session.read('uniqueid');
-    return this.requests.post<ApiResponse>(this.url.getChangePwd(uniqueid), body);
+    return this.requests.post(this.url.getChangePwd(uniqueid), body);
   }
 }

@@ -73,6 +73,9 @@ export interface ChatMessage {
   id: string | number;
   date: string;
   sender_user_id: string | number;
+  sender_name?: string;
+  receiver_user_id?: string | number;
+  receiver_name?: string;
   /** May have markup. */
   message: string;
 }
@@ -88,30 +91,30 @@ export class ChatProvider {
   private readonly url = inject(UrlProvider);
 
   getChatConfig(request: { student_id: string }, token: string) {
-    const address = this.url.getChatConfigrutionUrl();
-    return this.requests.post<ChatConfigReply>(address, request, { bearer: token });
+    const address = this.url.getChatConfigrutionUrl<ChatConfigReply>();
+    return this.requests.post(address, request, { bearer: token });
   }
 
   getChartConfig(userId: string, token: string) {
-    const address = this.url.getChatConfigrutionUrl(userId);
-    return this.requests.get<ChatConfigReply>(address, { token });
+    const address = this.url.getChatConfigrutionUrl<ChatConfigReply>(userId);
+    return this.requests.get(address, { token });
   }
 
   getBatchList(userId: string, token: string) {
-    return this.requests.get<ChatBatchList>(this.url.getBatchUrl(userId), { token });
+    return this.requests.get(this.url.getBatchUrl<ChatBatchList>(userId), { token });
   }
 
   stuChat(query: ContactsQuery, userId: string, token: string) {
-    return this.requests.post<ChatPersonList>(this.url.getStuChatUrl(userId), query, { token });
+    return this.requests.post(this.url.getStuChatUrl<ChatPersonList>(userId), query, { token });
   }
 
   empChat(request: object, userId: string, receiverId: string) {
     const address = this.url.getTeacherChatUrl(userId, receiverId);
-    return this.requests.post<ApiResponse>(address, request);
+    return this.requests.post(address, request);
   }
 
   chatHistory(request: { user_id: string }, userId: string, token: string) {
-    return this.requests.post<ChatHistory>(this.url.getChatHistoryUrl(userId), request, { token });
+    return this.requests.post(this.url.getChatHistoryUrl<ChatHistory>(userId), request, { token });
   }
 
   getChat(
@@ -119,8 +122,8 @@ export class ChatProvider {
     userId: string,
     token: string,
   ) {
-    const address = this.url.getIndividualChatUrl(userId);
-    return this.requests.post<ChatMessages>(address, request, { token });
+    const address = this.url.getIndividualChatUrl<ChatMessages>(userId);
+    return this.requests.post(address, request, { token });
   }
 
   postChat(
@@ -128,6 +131,6 @@ export class ChatProvider {
     userId: string,
     token: string,
   ) {
-    return this.requests.post<ApiResponse>(this.url.getChatPostUrl(userId), message, { token });
+    return this.requests.post(this.url.getChatPostUrl(userId), message, { token });
   }
 }

@@ -137,113 +137,113 @@ export class ComplaintProvider {
   private readonly url = inject(UrlProvider);
 
   getComplaintData(userId: string, token: string) {
-    return this.requests.get<StudentComplaints>(this.url.getstuComplaintUrl(userId), { token });
+    return this.requests.get(this.url.getstuComplaintUrl<StudentComplaints>(userId), { token });
   }
 
   getEmployeeComplaintData(userId: string, token: string) {
-    return this.requests.get<EmployeeComplaints>(this.url.getempComplaintUrl(userId), { token });
+    return this.requests.get(this.url.getempComplaintUrl<EmployeeComplaints>(userId), { token });
   }
 
   getParentComplaintData(studentId: string, userId: string, token: string) {
-    const address = this.url.getparentComplaintUrl(userId, studentId);
-    return this.requests.get<ParentComplaints>(address, { token });
+    const address = this.url.getparentComplaintUrl<ParentComplaints>(userId, studentId);
+    return this.requests.get(address, { token });
   }
 
   complaintCategory(userId: string, token: string) {
-    const address = this.url.getcomplaintCategoryUrl(userId);
-    return this.requests.get<ComplaintCategories>(address, { token });
+    const address = this.url.getcomplaintCategoryUrl<ComplaintCategories>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** The subjects of a guardian's child: a complaint goes to the teacher. */
   getSubjectComplaintData(userId: string, guardianId: string, token: string) {
-    const address = this.url.getSubjectUrl(userId, guardianId);
-    return this.requests.get<ComplaintSubjects>(address, { token });
+    const address = this.url.getSubjectUrl<ComplaintSubjects>(userId, guardianId);
+    return this.requests.get(address, { token });
   }
 
   studentComplaint(userId: string, complaint: StudentComplaint, token: string) {
     const address = this.url.getcreateComplaintUrl(userId);
-    return this.requests.post<ApiResponse>(address, formOf(complaint), { token });
+    return this.requests.post(address, formOf(complaint), { token });
   }
 
   employeeComplaint(userId: string, complaint: EmployeeComplaint, token: string) {
     const address = this.url.createEmpComplaintUrl(userId);
-    return this.requests.post<ApiResponse>(address, formOf(complaint), { token });
+    return this.requests.post(address, formOf(complaint), { token });
   }
 
   parentAdminComplaint(userId: string, complaint: ParentAdminComplaint, token: string) {
     const address = this.url.getparentAdminUrl(userId);
-    return this.requests.post<ApiResponse>(address, formOf(complaint), { token });
+    return this.requests.post(address, formOf(complaint), { token });
   }
 
   parentComplaint(userId: string, complaint: ParentTeacherComplaint, token: string) {
     const address = this.url.getparentTeacherUrl(userId);
-    return this.requests.post<ApiResponse>(address, formOf(complaint), { token });
+    return this.requests.post(address, formOf(complaint), { token });
   }
 
   // Students close and reopen; so do guardians and administrators.
 
   getcomplaintCloseData(userId: string, complaintId: Id, token: string) {
     const address = this.url.getcloseComplaintUrl(userId, String(complaintId));
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getcomplaintReOpenData(userId: string, complaintId: Id, token: string) {
     const address = this.url.getreOpenComplaintUrl(userId, String(complaintId));
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getEmpcomplaintCloseData(userId: string, complaintId: Id, token: string) {
     const address = this.url.getEmpcloseComplaintUrl(userId, String(complaintId));
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getEmpcomplaintReOpenData(userId: string, complaintId: Id, token: string) {
     const address = this.url.getEmpreOpenComplaintUrl(userId, String(complaintId));
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   // What is said about a complaint
 
   getcomplaintFeedbackList(userId: string, complaintId: Id, token: string) {
-    const address = this.url.getstuFeedbackListUrl(userId, String(complaintId));
-    return this.requests.get<ComplaintThread>(address, { token });
+    const address = this.url.getstuFeedbackListUrl<ComplaintThread>(userId, String(complaintId));
+    return this.requests.get(address, { token });
   }
 
   getEmpcomplaintFeedbackList(userId: string, complaintId: Id, token: string) {
-    const address = this.url.getEmpFeedbackListUrl(userId, String(complaintId));
-    return this.requests.get<ComplaintThread>(address, { token });
+    const address = this.url.getEmpFeedbackListUrl<ComplaintThread>(userId, String(complaintId));
+    return this.requests.get(address, { token });
   }
 
   getParentcomplaintFeedbackList(userId: string, complaintId: Id, token: string) {
-    const address = this.url.getParentFeedbackListUrl(userId, String(complaintId));
-    return this.requests.get<ComplaintThread>(address, { token });
+    const address = this.url.getParentFeedbackListUrl<ComplaintThread>(userId, String(complaintId));
+    return this.requests.get(address, { token });
   }
 
   studentfFeedback(entry: FeedbackEntry, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getstuFeedbackUrl(userId), entry, { token });
+    return this.requests.post(this.url.getstuFeedbackUrl(userId), entry, { token });
   }
 
   EmployeeFeedback(entry: FeedbackEntry, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getEmpFeedbackUrl(userId), entry, { token });
+    return this.requests.post(this.url.getEmpFeedbackUrl(userId), entry, { token });
   }
 
   parentFeedbackPost(entry: FeedbackEntry, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getParentFeedbackUrl(userId), entry, { token });
+    return this.requests.post(this.url.getParentFeedbackUrl(userId), entry, { token });
   }
 
   /** The sections in which an employee may complain about a student, and their students. */
   getEmpClassList(userId: string, token: string) {
-    return this.requests.get<ComplaintClasses>(this.url.getClassSectionUrl(userId), { token });
+    return this.requests.get(this.url.getClassSectionUrl<ComplaintClasses>(userId), { token });
   }
 
   getEmpStudentList(userId: string, batchId: Id, token: string) {
-    const address = this.url.getEmpStudentListUrl(userId, String(batchId));
-    return this.requests.get<ComplaintStudents>(address, { token });
+    const address = this.url.getEmpStudentListUrl<ComplaintStudents>(userId, String(batchId));
+    return this.requests.get(address, { token });
   }
 
   /** Forms of other areas ask for it too. */
   getAssignmentBatchList(userId: string, token: string) {
-    const address = this.url.createAssignmentBatchListUrl(userId);
-    return this.requests.get<ClassSectionTree>(address, { token });
+    const address = this.url.createAssignmentBatchListUrl<ClassSectionTree>(userId);
+    return this.requests.get(address, { token });
   }
 }

@@ -121,36 +121,36 @@ export class CourseProvider {
   private readonly url = inject(UrlProvider);
 
   getCourseData(userId: string, token: string) {
-    return this.requests.get<EmployeeClasses>(this.url.getCourseUrl(userId), { token });
+    return this.requests.get(this.url.getCourseUrl<EmployeeClasses>(userId), { token });
   }
 
   getClassAttendance(userId: string, token: string) {
-    return this.requests.get<ActiveClasses>(this.url.getAttendanceClassUrl(userId), { token });
+    return this.requests.get(this.url.getAttendanceClassUrl<ActiveClasses>(userId), { token });
   }
 
   /** Every section of the institute. */
   getClassesData(userId: string, token: string) {
-    return this.requests.get<ClassSectionList>(this.url.getClassesUrl(userId), { token });
+    return this.requests.get(this.url.getClassesUrl<ClassSectionList>(userId), { token });
   }
 
   getCourseDetail(userId: string, batchId: string | number, token: string) {
-    const address = this.url.getCourseDetailsUrl(userId, batchId);
-    return this.requests.get<ClassDetails>(address, { token });
+    const address = this.url.getCourseDetailsUrl<ClassDetails>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   /** The logs about a student; with "0", about all. */
   getLogDetail(userId: string, studentId: string, token: string) {
-    return this.requests.get<CourseLogs>(this.url.getCourseLogListUrl(userId, studentId), {
+    return this.requests.get(this.url.getCourseLogListUrl<CourseLogs>(userId, studentId), {
       token,
     });
   }
 
   deleteLog(log: { user_id: string; log_id: string | number }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getCourseEditLog(), log, { token });
+    return this.requests.post(this.url.getCourseEditLog(), log, { token });
   }
 
   getLogCategory(userId: string, token: string) {
-    return this.requests.get<LogCategories>(this.url.getCourseLogListCategoryUrl(userId), {
+    return this.requests.get(this.url.getCourseLogListCategoryUrl<LogCategories>(userId), {
       token,
     });
   }
@@ -158,23 +158,26 @@ export class CourseProvider {
   /** Writes a new log, or changes one. */
   createLog(log: CourseLogRequest, userId: string, studentId: string, token: string) {
     const address = this.url.getCourseCreateLog(userId, studentId);
-    return this.requests.post<ApiResponse>(address, log, { token });
+    return this.requests.post(address, log, { token });
   }
 
   // Applications that began with a mobile number
 
   getParentOnlineAdmissionDetailsStatus(userId: string, token: string) {
-    const address = this.url.getParentOnlineAdmissionUrl(userId);
-    return this.requests.get<PendingApplications>(address, { token });
+    const address = this.url.getParentOnlineAdmissionUrl<PendingApplications>(userId);
+    return this.requests.get(address, { token });
   }
 
   getAdmissionStatusDetails(userId: string, applicantId: string | number, token: string) {
-    const address = this.url.getAdmissionStatusUrl(userId, String(applicantId));
-    return this.requests.get<AdmissionStatusDetails>(address, { token });
+    const address = this.url.getAdmissionStatusUrl<AdmissionStatusDetails>(
+      userId,
+      String(applicantId),
+    );
+    return this.requests.get(address, { token });
   }
 
   getDynamicAdmissionFormFields(userId: string, token: string) {
-    const address = this.url.getDynamicAdmissionFormFieldsUrl(userId);
-    return this.requests.get<DynamicFormDescriptor>(address, { token });
+    const address = this.url.getDynamicAdmissionFormFieldsUrl<DynamicFormDescriptor>(userId);
+    return this.requests.get(address, { token });
   }
 }

@@ -51,7 +51,7 @@ export interface EmployeeDocuments extends ApiResponse {
 
 /** The list of employees is the first, that of everybody else the second. */
 export interface StudyMaterial extends ApiResponse {
-  document_list?: DocumentRecord[];
+  document_list?: EmployeeDocument[];
   documnetList?: DocumentRecord[];
 }
 
@@ -141,49 +141,49 @@ export class DocumentProvider {
   private readonly url = inject(UrlProvider);
 
   getDocumentData(studentId: string, token: string) {
-    return this.requests.get<PublishedDocuments>(this.url.getDocumentUrl(studentId), { token });
+    return this.requests.get(this.url.getDocumentUrl<PublishedDocuments>(studentId), { token });
   }
 
   getEmpDocument(userId: string, token: string) {
-    return this.requests.get<EmployeeDocuments>(this.url.getEmpDocumentUrl(userId), { token });
+    return this.requests.get(this.url.getEmpDocumentUrl<EmployeeDocuments>(userId), { token });
   }
 
   deleteFile(userId: string, documentId: Id, token: string) {
     const address = this.url.getEmployeeDeleteDocumentUrl(userId, documentId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getEmpDocumentClass(userId: string, token: string) {
-    return this.requests.get<DocumentClasses>(this.url.getEmpDoumentClassUrl(userId), { token });
+    return this.requests.get(this.url.getEmpDoumentClassUrl<DocumentClasses>(userId), { token });
   }
 
   getEmpDocumentUser(userId: string, token: string) {
-    const address = this.url.getEmpDocumentUserTypeUrl(userId);
-    return this.requests.get<DocumentReaders>(address, { token });
+    const address = this.url.getEmpDocumentUserTypeUrl<DocumentReaders>(userId);
+    return this.requests.get(address, { token });
   }
 
   getEmpDocumentCategory(userId: string, token: string) {
-    const address = this.url.getEmpDocumentCategoryUrl(userId);
-    return this.requests.get<DocumentCategories>(address, { token });
+    const address = this.url.getEmpDocumentCategoryUrl<DocumentCategories>(userId);
+    return this.requests.get(address, { token });
   }
 
   getParentDocumentCategory(userId: string, token: string) {
-    const address = this.url.getParentDocumentCategoryUrl(userId);
-    return this.requests.get<ParentDocumentCategories>(address, { token });
+    const address = this.url.getParentDocumentCategoryUrl<ParentDocumentCategories>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** Students find it among their documents. */
   getStudyMaterialList(userId: string, token: string, userType: UserType) {
     const address =
       userType === 'Employee'
-        ? this.url.getStudyMaterialUrl(userId)
-        : this.url.getDocumentUrl(userId);
-    return this.requests.get<StudyMaterial>(address, { token });
+        ? this.url.getStudyMaterialUrl<StudyMaterial>(userId)
+        : this.url.getDocumentUrl<StudyMaterial>(userId);
+    return this.requests.get(address, { token });
   }
 
   filePostData(document: NewDocument, userId: string, token: string) {
     const address = this.url.getCreateDocumentUrl(userId);
-    return this.requests.post<ApiResponse>(address, document, { token, headers: json });
+    return this.requests.post(address, document, { token, headers: json });
   }
 
   fileUpData(
@@ -194,26 +194,26 @@ export class DocumentProvider {
   ) {
     const form = formOf({ file_name, category, placeholder, course, batch, title });
     const address = this.url.getUpdateDocumentUrl(userId, documentId);
-    return this.requests.post<ApiResponse>(address, form, { token, headers: json });
+    return this.requests.post(address, form, { token, headers: json });
   }
 
   parentUpload(document: ChildDocument, userId: string, studentId: string, token: string) {
     const address = this.url.getParentUploadDocumentUrl(userId, studentId);
-    return this.requests.post<ApiResponse>(address, document, { token, headers: json });
+    return this.requests.post(address, document, { token, headers: json });
   }
 
   studyMaterialSectionType(userId: string, token: string) {
-    const address = this.url.getStudyMaterialSelectionTypeUrl();
-    return this.requests.postText<MaterialTypes>(address, userId, { token });
+    const address = this.url.getStudyMaterialSelectionTypeUrl<MaterialTypes>();
+    return this.requests.postText(address, userId, { token });
   }
 
   getSubjectList(request: MaterialSubjectsRequest, token: string) {
-    const address = this.url.studyMaterialSubjectsUrl();
-    return this.requests.post<MaterialSubjects>(address, request, { token });
+    const address = this.url.studyMaterialSubjectsUrl<MaterialSubjects>();
+    return this.requests.post(address, request, { token });
   }
 
   getLessonList(request: MaterialLessonsRequest, token: string) {
-    return this.requests.post<MaterialLessons>(this.url.lessonListUrl(), request, { token });
+    return this.requests.post(this.url.lessonListUrl<MaterialLessons>(), request, { token });
   }
 }
 

@@ -48,8 +48,8 @@ export class DynamicFieldProvider {
 
   /** The form with which a parent asks for a change of the child's details. */
   getDynamicFields(userId: string, token: string) {
-    const address = this.url.getParentDetailsEditUrl(userId);
-    return this.requests.get<DynamicFormDescriptor>(address, { token });
+    const address = this.url.getParentDetailsEditUrl<DynamicFormDescriptor>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** Lists are open to everybody: no token goes to their addresses. */
@@ -59,6 +59,6 @@ export class DynamicFieldProvider {
 
   submitParentEditEditRequest(userId: string, form: FormData, token: string) {
     const address = this.url.submitParentDetailsEditUrl(userId);
-    return this.requests.post<ApiResponse>(address, form, { token });
+    return this.requests.post(address, form, { token });
   }
 }

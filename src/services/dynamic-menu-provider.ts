@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { DynamicMenuDetails } from '../core/dynamic-menu-details';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import type { UserType } from '../core/session';
 import { UrlProvider } from '../core/url-provider';
 
@@ -12,10 +12,10 @@ export class DynamicMenuProvider {
 
   /** An institute switch sends the bare word "Admin", whatever the user's role. */
   createDynamicMenu(userId: string, body: { user_type: UserType } | 'Admin') {
-    return this.requests.post<DynamicMenuDetails>(this.url.getDynamicMenuUrl(userId), body);
+    return this.requests.post(this.url.getDynamicMenuUrl<DynamicMenuDetails>(userId), body);
   }
 
   getAppVersionCode(code: string) {
-    return this.requests.get<ApiResponse>(this.url.getVersionCode(code));
+    return this.requests.get(this.url.getVersionCode(code));
   }
 }

@@ -63,36 +63,36 @@ export class EventProvider {
   getJsonData(role: UserType, guardianId: string, userId: string, token: string) {
     const address =
       role === 'Parent'
-        ? this.url.getParentTodayEvent(userId, guardianId)
-        : this.url.getTodayEventUrl(userId);
-    return this.requests.get<TodayEvents>(address, { token });
+        ? this.url.getParentTodayEvent<TodayEvents>(userId, guardianId)
+        : this.url.getTodayEventUrl<TodayEvents>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** Events of the days to come. */
   getAllData(role: UserType, guardianId: string, userId: string, token: string) {
     const address =
       role === 'Parent'
-        ? this.url.getParentUpcommingEvent(userId, guardianId)
-        : this.url.getUpcomingEventUrl(userId);
-    return this.requests.get<UpcomingEvents>(address, { token });
+        ? this.url.getParentUpcommingEvent<UpcomingEvents>(userId, guardianId)
+        : this.url.getUpcomingEventUrl<UpcomingEvents>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** All events, some at a time. */
   getEventsData(query: EventListQuery, token: string) {
-    return this.requests.post<AdminEventList>(this.url.getEvents(), query, { token });
+    return this.requests.post(this.url.getEvents<AdminEventList>(), query, { token });
   }
 
   getDesignationwiseData(token: string, userId: string) {
     const headers = { user_id: userId };
-    return this.requests.get<DesignationList>(this.url.getDesigntionwise(), { token, headers });
+    return this.requests.get(this.url.getDesigntionwise<DesignationList>(), { token, headers });
   }
 
   getBatchwiseData(token: string, userId: string) {
     const headers = { user_id: userId };
-    return this.requests.get<ApiResponse>(this.url.getBatchwise(), { token, headers });
+    return this.requests.get(this.url.getBatchwise(), { token, headers });
   }
 
   deleteevents(event: { user_id: string; event_id: string | number }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getDeleteEvents(), event, { token });
+    return this.requests.post(this.url.getDeleteEvents(), event, { token });
   }
 }

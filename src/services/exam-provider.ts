@@ -86,6 +86,8 @@ export interface ExamTypeMarks {
 
 export interface SubjectMarks {
   subject: string;
+  /** How it is marked, such as "Individual Entry". */
+  type?: string;
   data: { subject_name: string; mark: Id | null }[];
 }
 
@@ -223,32 +225,32 @@ export class ExamProvider {
   private readonly url = inject(UrlProvider);
 
   getParentExamSchedule(query: ScheduleQuery, token: string) {
-    const address = this.url.getParentExamScheduleUrl();
-    return this.requests.post<ExamSchedule>(address, query, { token });
+    const address = this.url.getParentExamScheduleUrl<ExamSchedule>();
+    return this.requests.post(address, query, { token });
   }
 
   getParentExamMarklist(userId: string, studentId: string, examId: Id, token: string) {
-    const address = this.url.getParentExamMarklistUrl(userId, studentId, examId);
-    return this.requests.get<MarkList>(address, { token });
+    const address = this.url.getParentExamMarklistUrl<MarkList>(userId, studentId, examId);
+    return this.requests.get(address, { token });
   }
 
   getExamSchedule(query: ScheduleQuery, token: string) {
-    const address = this.url.getExamScheduleUrl();
-    return this.requests.post<ExamSchedule>(address, query, { token });
+    const address = this.url.getExamScheduleUrl<ExamSchedule>();
+    return this.requests.post(address, query, { token });
   }
 
   getExamMarklist(userId: string, examId: Id, token: string) {
-    const address = this.url.getExamMarklistUrl(userId, examId);
-    return this.requests.get<MarkList>(address, { token });
+    const address = this.url.getExamMarklistUrl<MarkList>(userId, examId);
+    return this.requests.get(address, { token });
   }
 
   getEmpExam(userId: string, token: string) {
-    return this.requests.get<EmployeeExams>(this.url.getEmpExamtUrl(userId), { token });
+    return this.requests.get(this.url.getEmpExamtUrl<EmployeeExams>(userId), { token });
   }
 
   getExamData(year: { academic_year_id: string }, userId: string, token: string) {
-    const address = this.url.getExamDetailsUrl(userId);
-    return this.requests.post<ExamGroups>(address, year, { token });
+    const address = this.url.getExamDetailsUrl<ExamGroups>(userId);
+    return this.requests.post(address, year, { token });
   }
 
   getParentExamData(
@@ -257,13 +259,13 @@ export class ExamProvider {
     studentId: string,
     token: string,
   ) {
-    const address = this.url.getParentExamGroupssUrl(userId, studentId);
-    return this.requests.post<ExamGroups>(address, year, { token });
+    const address = this.url.getParentExamGroupssUrl<ExamGroups>(userId, studentId);
+    return this.requests.post(address, year, { token });
   }
 
   getEmpExamDetails(userId: string, batchId: Id, token: string) {
-    const address = this.url.getEmpExamDetailsUrl(userId, batchId);
-    return this.requests.get<ExamGroups>(address, { token });
+    const address = this.url.getEmpExamDetailsUrl<ExamGroups>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   getEmpManageExam(
@@ -275,12 +277,12 @@ export class ExamProvider {
     token: string,
   ) {
     const ids = [userId, batchId, examId, subjectTypeId, examTypeId] as const;
-    return this.requests.get<ManagedExam>(this.url.getEmpManageExamUrl(...ids), { token });
+    return this.requests.get(this.url.getEmpManageExamUrl<ManagedExam>(...ids), { token });
   }
 
   getEmpExamScheduleDetails(userId: string, batchId: Id, examId: Id, token: string) {
-    const address = this.url.getEmpExamScheduleUrl(userId, batchId, examId);
-    return this.requests.get<ExamSchedule>(address, { token });
+    const address = this.url.getEmpExamScheduleUrl<ExamSchedule>(userId, batchId, examId);
+    return this.requests.get(address, { token });
   }
 
   getEmpExamEnteredScore(
@@ -292,7 +294,7 @@ export class ExamProvider {
     token: string,
   ) {
     const ids = [userId, subjectId, batchId, examId, groupId] as const;
-    return this.requests.get<EnteredScores>(this.url.getEmpExamEnteredScoreUrl(...ids), { token });
+    return this.requests.get(this.url.getEmpExamEnteredScoreUrl<EnteredScores>(...ids), { token });
   }
 
   getEmpExamSchedulingExam(
@@ -304,37 +306,37 @@ export class ExamProvider {
     token: string,
   ) {
     const address = this.url.getEmpExamSchedulePostUrl(userId, subjectId, examId, groupId);
-    return this.requests.post<ApiResponse>(address, schedule, { token });
+    return this.requests.post(address, schedule, { token });
   }
 
   getEmpExamEnterScores(submission: ScoreSubmission, token: string) {
     const address = this.url.getEmpExamEnterScoreUrl();
-    return this.requests.post<ApiResponse>(address, submission, { token });
+    return this.requests.post(address, submission, { token });
   }
 
   getExamReport(batchId: Id, userId: string, token: string) {
-    const address = this.url.getGenerateReportUrl(userId, batchId);
-    return this.requests.get<ReportCards>(address, { token });
+    const address = this.url.getGenerateReportUrl<ReportCards>(userId, batchId);
+    return this.requests.get(address, { token });
   }
 
   publishStudentwise(publication: StudentwisePublication, token: string) {
     const address = this.url.individualPublishUrl();
-    return this.requests.post<ApiResponse>(address, publication, { token });
+    return this.requests.post(address, publication, { token });
   }
 
   enableOrDisableStudens(change: MarkEntrySwitch, token: string) {
     const address = this.url.EnableOrDisableUrl();
-    return this.requests.post<ApiResponse>(address, change, { token });
+    return this.requests.post(address, change, { token });
   }
 
   /** Those for whom something can be published. */
   getStudentList(userId: string, examId: Id, token: string) {
-    const address = this.url.studentListUrl(userId, examId);
-    return this.requests.get<PublicationStudents>(address, { token });
+    const address = this.url.studentListUrl<PublicationStudents>(userId, examId);
+    return this.requests.get(address, { token });
   }
 
   getMarkEnableOrDisableStudentList(userId: string, examId: Id, token: string) {
-    const address = this.url.markEnableOrDisableStudentsUrl(userId, examId);
-    return this.requests.get<MarkEntryStudents>(address, { token });
+    const address = this.url.markEnableOrDisableStudentsUrl<MarkEntryStudents>(userId, examId);
+    return this.requests.get(address, { token });
   }
 }

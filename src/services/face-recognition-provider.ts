@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import { UrlProvider } from '../core/url-provider';
+import type { CameraCapture } from './attendance-provider';
 
 /** Tells the server of faces that the cloud's face service now knows. */
 export interface FaceDataRecord {
@@ -22,7 +23,7 @@ export class FaceRecognitionProvider {
   private readonly url = inject(UrlProvider);
 
   postingFaceData(record: FaceDataRecord, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getPostFaceDataUrl(), record, { token });
+    return this.requests.post(this.url.getPostFaceDataUrl(), record, { token });
   }
 
   getStreamVideo() {
@@ -30,6 +31,6 @@ export class FaceRecognitionProvider {
   }
 
   getStreamImage() {
-    return this.requests.get(this.url.getCCTVCameraUrl());
+    return this.requests.get(this.url.getCCTVCameraUrl<CameraCapture>());
   }
 }

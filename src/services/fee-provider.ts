@@ -48,20 +48,20 @@ export class FeeProvider {
   private readonly url = inject(UrlProvider);
 
   getFeeData(userId: string, token: string) {
-    return this.requests.get<FeeSummary>(this.url.getFeeUrl(userId), { token });
+    return this.requests.get(this.url.getFeeUrl<FeeSummary>(userId), { token });
   }
 
   getParentFeeData(userId: string, studentId: string, token: string) {
-    return this.requests.get<FeeSummary>(this.url.getParentFeeUrl(userId, studentId), { token });
+    return this.requests.get(this.url.getParentFeeUrl<FeeSummary>(userId, studentId), { token });
   }
 
   getFeeParticularsData(userId: string, request: ParticularsRequest, token: string) {
-    const address = this.url.getFeeParticularsUrl(userId);
-    return this.requests.post<PaidParticulars>(address, request, { token });
+    const address = this.url.getFeeParticularsUrl<PaidParticulars>(userId);
+    return this.requests.post(address, request, { token });
   }
 
   getParentFeeParticularsData(userId: string, request: ParticularsRequest, token: string) {
-    const address = this.url.getParentFeeParticularsUrl(userId);
-    return this.requests.post<PaidParticulars>(address, request, { token });
+    const address = this.url.getParentFeeParticularsUrl<PaidParticulars>(userId);
+    return this.requests.post(address, request, { token });
   }
 }

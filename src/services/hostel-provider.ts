@@ -68,143 +68,139 @@ export class HostelProvider {
   // A resident's own room and food
 
   getCheckHostel(userId: string, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getCheckHostel(userId), { token });
+    return this.requests.get(this.url.getCheckHostel(userId), { token });
   }
 
   getHostelData(userId: string, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getHostelUrl(userId), { token });
+    return this.requests.get(this.url.getHostelUrl(userId), { token });
   }
 
   getHostelFoodData(userId: string, token: string) {
-    return this.requests.get<FoodPreferences>(this.url.getHostelFoodUrl(userId), { token });
+    return this.requests.get(this.url.getHostelFoodUrl<FoodPreferences>(userId), { token });
   }
 
   foodPerference(request: { food_preference: string; uid: string }, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getRegistarHostelUrl(userId), request, {
+    return this.requests.post(this.url.getRegistarHostelUrl(userId), request, {
       token,
     });
   }
 
   getMessData(userId: string, token: string) {
-    return this.requests.get<MessDues>(this.url.getMessDueUrl(userId), { token });
+    return this.requests.get(this.url.getMessDueUrl<MessDues>(userId), { token });
   }
 
   getHostelChangeData(userId: string, token: string) {
-    return this.requests.get<RoomChangeCatalog>(this.url.getHostelDetailsUrl(userId), { token });
+    return this.requests.get(this.url.getHostelDetailsUrl<RoomChangeCatalog>(userId), { token });
   }
 
   changeRoom(request: RoomChangeRequest, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getChangeRoomUrl(userId), request, { token });
+    return this.requests.post(this.url.getChangeRoomUrl(userId), request, { token });
   }
 
   // What parents see of a child
 
   getHostelParentData(userId: string, studentId: string, token: string) {
-    const address = this.url.getParentHostelUrl(userId, studentId);
-    return this.requests.get<HostelAllotments>(address, { token });
+    const address = this.url.getParentHostelUrl<HostelAllotments>(userId, studentId);
+    return this.requests.get(address, { token });
   }
 
   getHostelParentOutpass(userId: string, studentId: string, token: string) {
-    const address = this.url.getParentHoatelOutpass(userId, studentId);
-    return this.requests.get<OutPasses>(address, { token });
+    const address = this.url.getParentHoatelOutpass<OutPasses>(userId, studentId);
+    return this.requests.get(address, { token });
   }
 
   // Out passes
 
   outPass(request: OnDate, token: string) {
-    return this.requests.post<OutPasses>(this.url.getOutpass(), request, { token });
+    return this.requests.post(this.url.getOutpass<OutPasses>(), request, { token });
   }
 
   createOP(request: By<OutPassRequest> & { status: '1'; outpass_id: 0 }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.createOutPass(), request, { token });
+    return this.requests.post(this.url.createOutPass(), request, { token });
   }
 
   /** Status 2 approves, 3 cancels. */
   approveOp(request: By<{ outpass_id: Id; status: 2 | 3 }>, token: string) {
-    return this.requests.post<ApiResponse>(this.url.approveOp(), request, { token });
+    return this.requests.post(this.url.approveOp(), request, { token });
   }
 
   /** For whom an employee may ask. */
   getStuList(userId: string, token: string) {
-    return this.requests.get<OutPassStudents>(this.url.getStuListOP(userId), { token });
+    return this.requests.get(this.url.getStuListOP<OutPassStudents>(userId), { token });
   }
 
   // Food. Without a date the server chooses what it lists
 
   feedBack(request: OnDate, token: string) {
-    const address = this.url.getHostelFeedBack();
-    return this.requests.post<ApiResponse & { feedback_list?: FoodFeedbackEntry[] }>(
-      address,
-      request,
-      { token },
-    );
+    const address = this.url.getHostelFeedBack<
+      ApiResponse & { feedback_list?: FoodFeedbackEntry[] }
+    >();
+    return this.requests.post(address, request, { token });
   }
 
   getMenu(request: OnDate, token: string) {
-    return this.requests.post<FoodMenu>(this.url.getHostelFood(), request, { token });
+    return this.requests.post(this.url.getHostelFood<FoodMenu>(), request, { token });
   }
 
   postFeedBack(request: By<FoodFeedback>, token: string) {
-    return this.requests.post<ApiResponse>(this.url.postFeedBack(), request, { token });
+    return this.requests.post(this.url.postFeedBack(), request, { token });
   }
 
   // Repairs
 
   getHostelMaintenance(userId: string, token: string) {
-    return this.requests.get<MaintenanceIssues>(this.url.getHostelMaintenance(userId), { token });
+    return this.requests.get(this.url.getHostelMaintenance<MaintenanceIssues>(userId), { token });
   }
 
   postHostelMaintenance(request: By<{ subject: string; issue: string }>, token: string) {
-    return this.requests.post<ApiResponse>(this.url.postHostelMaintenance(), request, { token });
+    return this.requests.post(this.url.postHostelMaintenance(), request, { token });
   }
 
   // Hostels, floors, rooms, beds, and who sleeps there
 
   getHostel(userId: string, token: string) {
-    return this.requests.get<Hostels>(this.url.getHostel(userId), { token });
+    return this.requests.get(this.url.getHostel<Hostels>(userId), { token });
   }
 
   getFloor(request: By<{ hostel_id: Id }>, token: string) {
-    return this.requests.post<HostelFloors>(this.url.getFloor(), request, { token });
+    return this.requests.post(this.url.getFloor<HostelFloors>(), request, { token });
   }
 
   getRoom(request: By<{ hostel_id: Id; floor_id: Id }>, token: string) {
-    return this.requests.post<HostelRooms>(this.url.getRoom(), request, { token });
+    return this.requests.post(this.url.getRoom<HostelRooms>(), request, { token });
   }
 
   getBedlist(request: By<HostelPlace>, token: string) {
-    return this.requests.post<HostelBeds>(this.url.getbedlist(), request, { token });
+    return this.requests.post(this.url.getbedlist<HostelBeds>(), request, { token });
   }
 
   gethosViewstatus(request: { user_id: string }, token: string) {
-    return this.requests.post<BedStatuses>(this.url.getviewstatus(), request, { token });
+    return this.requests.post(this.url.getviewstatus<BedStatuses>(), request, { token });
   }
 
   getHosteldetails(request: By<BedSearch>, token: string) {
-    return this.requests.post<FoundBeds>(this.url.gethosteldetails(), request, { token });
+    return this.requests.post(this.url.gethosteldetails<FoundBeds>(), request, { token });
   }
 
   getViewstudetails(request: By<HostelPlace>, token: string) {
-    const address = this.url.getviewstudetails();
-    return this.requests.post<ApiResponse & { search_details?: HostelOccupant[] }>(
-      address,
-      request,
-      { token },
-    );
+    const address = this.url.getviewstudetails<
+      ApiResponse & { search_details?: HostelOccupant[] }
+    >();
+    return this.requests.post(address, request, { token });
   }
 
   // Roll call
 
   /** `room_no` and `floor_no` are ids. */
   getHostelStudent(request: By<{ hostel_id: Id; room_no: Id; floor_no: Id }>, token: string) {
-    return this.requests.post<RollCallList>(this.url.getHostelStudent(), request, { token });
+    return this.requests.post(this.url.getHostelStudent<RollCallList>(), request, { token });
   }
 
   postHostelAttendance(request: By<HostelRollCall>, token: string) {
-    return this.requests.post<ApiResponse>(this.url.submitAttendance(), request, { token });
+    return this.requests.post(this.url.submitAttendance(), request, { token });
   }
 
   getParentFeeds(request: ActivityLogFilter & { user_id: string }, token: string) {
-    return this.requests.post<ActivityLog>(this.url.getParFeedUrl(), request, { token });
+    return this.requests.post(this.url.getParFeedUrl<ActivityLog>(), request, { token });
   }
 }

@@ -158,70 +158,70 @@ export class InstituteSetupProvider {
   private readonly url = inject(UrlProvider);
 
   instituteSetupApiCall(userId: string, token: string) {
-    return this.requests.get<InstituteSetup>(this.url.instituteSetupGetUrl(userId), { token });
+    return this.requests.get(this.url.instituteSetupGetUrl<InstituteSetup>(userId), { token });
   }
 
   timeZoneApiCall() {
-    return this.requests.get<TimeZones>(this.url.instituteSetupTimezonesUrl());
+    return this.requests.get(this.url.instituteSetupTimezonesUrl<TimeZones>());
   }
 
   /** The form has only what was changed. */
   submitInstituteSetUpAPICall(userId: string, form: FormData, token: string) {
-    return this.requests.post<ApiResponse>(this.url.instituteSetupPostUrl(userId), form, { token });
+    return this.requests.post(this.url.instituteSetupPostUrl(userId), form, { token });
   }
 
   documentListGetApiCall(userId: string, token: string) {
-    const address = this.url.documentCategoryViewUrl(userId);
-    return this.requests.get<DocumentCategories>(address, { token });
+    const address = this.url.documentCategoryViewUrl<DocumentCategories>(userId);
+    return this.requests.get(address, { token });
   }
 
   documentDeleteApiCall(userId: string, categoryId: Id, token: string) {
     const address = this.url.documentCategoryDeleteUrl(userId, categoryId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   documentUpdateAPICall(category: DocumentCategoryRequest, token: string) {
     const address = this.url.documentCategoryCreateUrl();
-    return this.requests.post<ApiResponse>(address, category, { token });
+    return this.requests.post(address, category, { token });
   }
 
   notificationSettingsListApiCall(userId: string, token: string) {
-    const address = this.url.notificationSettingsUrl(userId);
-    return this.requests.get<NotificationSettings>(address, { token });
+    const address = this.url.notificationSettingsUrl<NotificationSettings>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** Changes one switch of one kind of notification. */
   notificationSettingsUpdateAPICall(userId: string, change: NotificationSetting, token: string) {
     const address = this.url.notificationSettingsUpdateUrl(userId);
-    return this.requests.post<ApiResponse>(address, change, { token });
+    return this.requests.post(address, change, { token });
   }
 
   holidayListApiCall(userId: string, token: string) {
-    return this.requests.get<NationalHolidays>(this.url.holidayListUrl(userId), { token });
+    return this.requests.get(this.url.holidayListUrl<NationalHolidays>(userId), { token });
   }
 
   holidayDeleteApiCall(userId: string, holidayId: Id, token: string) {
     const address = this.url.holidayListDeleteUrl(userId, holidayId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   holidayTypeCall(userId: string, token: string) {
-    return this.requests.get<HolidayTypes>(this.url.holidayListEventTypeUrl(userId), { token });
+    return this.requests.get(this.url.holidayListEventTypeUrl<HolidayTypes>(userId), { token });
   }
 
   holidaylistUpdateAPICall(holiday: NationalHolidayRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.holidayListUpdateUrl(), holiday, { token });
+    return this.requests.post(this.url.holidayListUpdateUrl(), holiday, { token });
   }
 
   holidayStatusUpdateAPICall(status: HolidayStatusRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.holidayStatusChangeUrl(), status, { token });
+    return this.requests.post(this.url.holidayStatusChangeUrl(), status, { token });
   }
 
   smsCounteUpdateAPICall(period: SmsCounterRequest, token: string) {
-    return this.requests.post<SmsCounterReport>(this.url.smsCounterUrl(), period, { token });
+    return this.requests.post(this.url.smsCounterUrl<SmsCounterReport>(), period, { token });
   }
 
   activityFeedApiCall(request: AdminActivityLogFilter & { user_id: string }, token: string) {
-    return this.requests.post<AdminActivityLog>(this.url.activityFeedUrl(), request, { token });
+    return this.requests.post(this.url.activityFeedUrl<AdminActivityLog>(), request, { token });
   }
 }

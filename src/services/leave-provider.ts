@@ -233,105 +233,99 @@ export class LeaveProvider {
   // Simple mode
 
   getLeaveData(userId: string, token: string) {
-    return this.requests.get<SimpleLeaveData>(this.url.getEmployeeLeaveUrl(userId), { token });
+    return this.requests.get(this.url.getEmployeeLeaveUrl<SimpleLeaveData>(userId), { token });
   }
 
   leaveRequest(leave: SimpleLeaveApplication, userId: string, token: string) {
-    return this.post(this.url.getEmployeeApplyLeaveUrl(userId), leave, token);
+    return this.requests.post(this.url.getEmployeeApplyLeaveUrl(userId), leave, { token });
   }
 
   getCancelLeaveData(userId: string, leaveId: Id, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getCancelLeaveUrl(userId, leaveId), { token });
+    return this.requests.get(this.url.getCancelLeaveUrl(userId, leaveId), { token });
   }
 
   // Advance mode
 
   getEmpNewLeaveData(userId: string, token: string) {
-    return this.requests.get<AdvanceLeaveData>(this.url.getEmpNewLeave(userId), { token });
+    return this.requests.get(this.url.getEmpNewLeave<AdvanceLeaveData>(userId), { token });
   }
 
   ApplyLeave(leave: AdvanceLeaveApplication, token: string) {
-    return this.post(this.url.PostSubstitute(), leave, token);
+    return this.requests.post(this.url.PostSubstitute(), leave, { token });
   }
 
   /** The lessons of one day. It is written without leading zeros: "2026-7-1". */
   SubstitutionLeave(day: ByUser & { start_date: string; end_date: string }, token: string) {
-    return this.post<SubstitutionDays>(this.url.getPostSubstitution(), day, token);
+    return this.requests.post(this.url.getPostSubstitution<SubstitutionDays>(), day, { token });
   }
 
   PermissionLeave(permission: PermissionApplication, token: string) {
-    return this.post(this.url.PostApplyPermission(), permission, token);
+    return this.requests.post(this.url.PostApplyPermission(), permission, { token });
   }
 
   getCompensationLeaveData(userId: string, token: string) {
-    const address = this.url.getLeaveCompensationtypeUrl(userId);
-    return this.requests.get<CompensatoryLeaveTypes>(address, { token });
+    const address = this.url.getLeaveCompensationtypeUrl<CompensatoryLeaveTypes>(userId);
+    return this.requests.get(address, { token });
   }
 
   applyCompensation(leave: CompensationApplication, token: string) {
-    return this.post(this.url.getApplyCompensationLeaveUrl(), leave, token);
+    return this.requests.post(this.url.getApplyCompensationLeaveUrl(), leave, { token });
   }
 
   CancelLeave(leave: ByUser & { leave_id: Id }, token: string) {
-    return this.post(this.url.PostCancelLeave(), leave, token);
+    return this.requests.post(this.url.PostCancelLeave(), leave, { token });
   }
 
   CancelPermission(permission: ByUser & { permission_request_id: Id }, token: string) {
-    return this.post(this.url.PostCancelPermission(), permission, token);
+    return this.requests.post(this.url.PostCancelPermission(), permission, { token });
   }
 
   // Requests of colleagues
 
   EmpLeaveRequest(userId: string, token: string) {
-    return this.requests.get<IncomingLeaveRequests>(this.url.getLeaveRequest(userId), { token });
+    return this.requests.get(this.url.getLeaveRequest<IncomingLeaveRequests>(userId), { token });
   }
 
   EmpSubstituteRequest(userId: string, token: string) {
-    return this.requests.get<SubstituteRequests>(this.url.getSubstituteRequest(userId), { token });
+    return this.requests.get(this.url.getSubstituteRequest<SubstituteRequests>(userId), { token });
   }
 
   RequestLeave(answer: ByUser & { leave_request_id: Id; status: AnswerStatus }, token: string) {
-    return this.post(this.url.PostLeaveRequest(), answer, token);
+    return this.requests.post(this.url.PostLeaveRequest(), answer, { token });
   }
 
   SubstituteLeave(
     answer: ByUser & { substitute_request_id: Id; status: AnswerStatus },
     token: string,
   ) {
-    return this.post(this.url.PostSubstitueequest(), answer, token);
+    return this.requests.post(this.url.PostSubstitueequest(), answer, { token });
   }
 
   // Students
 
   stuLeaveTypes(user: ByUser, token: string) {
-    return this.post<StudentLeaveTypes>(this.url.getStuLeaveTypeUrl(), user, token);
+    return this.requests.post(this.url.getStuLeaveTypeUrl<StudentLeaveTypes>(), user, { token });
   }
 
   stuApplyLeave(leave: StudentLeaveApplication, token: string) {
-    return this.post(this.url.getStuPostLeaveUrl(), leave, token);
+    return this.requests.post(this.url.getStuPostLeaveUrl(), leave, { token });
   }
 
   stuLeaveList(user: ByUser, token: string) {
-    return this.post<OwnStudentLeaves>(this.url.getStudentLeaveUrl(), user, token);
+    return this.requests.post(this.url.getStudentLeaveUrl<OwnStudentLeaves>(), user, { token });
   }
 
   stuCancelLeave(leave: ByUser & { leave_id: Id }, token: string) {
-    return this.post(this.url.getLeaveCancelUrl(), leave, token);
+    return this.requests.post(this.url.getLeaveCancelUrl(), leave, { token });
   }
 
   stuEmpLeaveList(user: ByUser, token: string) {
-    return this.post<StudentLeaveRequests>(this.url.getStuLeaveApprovalUrl(), user, token);
+    return this.requests.post(this.url.getStuLeaveApprovalUrl<StudentLeaveRequests>(), user, {
+      token,
+    });
   }
 
   stuEmpLeaveApprove(answer: ByUser & { leave_id: Id; status: AnswerStatus }, token: string) {
-    return this.post(this.url.getLeaveApprovalUrl(), answer, token);
-  }
-
-  private post<Reply extends ApiResponse = ApiResponse>(
-    address: string,
-    body: object,
-    token: string,
-  ) {
-    return this.requests.post<Reply>(address, body, { token });
+    return this.requests.post(this.url.getLeaveApprovalUrl(), answer, { token });
   }
 }

@@ -47,15 +47,15 @@ export class LibraryProvider {
   private readonly url = inject(UrlProvider);
 
   getLibraryData(studentId: string, token: string) {
-    return this.requests.get<IssuedBooks>(this.url.getStuLibraryUrl(studentId), { token });
+    return this.requests.get(this.url.getStuLibraryUrl<IssuedBooks>(studentId), { token });
   }
 
   getEmployeeLibraryData(userId: string, token: string) {
-    return this.requests.get<IssuedBooks>(this.url.getEmpLibraryUrl(userId), { token });
+    return this.requests.get(this.url.getEmpLibraryUrl<IssuedBooks>(userId), { token });
   }
 
   getBookData(userId: string, token: string) {
-    return this.requests.get<BookList>(this.url.getBookListUrl(userId), { token });
+    return this.requests.get(this.url.getBookListUrl<BookList>(userId), { token });
   }
 
   /** The books that were lent to the user; a parent sees those of the active child. */

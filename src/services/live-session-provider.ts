@@ -73,29 +73,29 @@ export class LiveSessionProvider {
   private readonly url = inject(UrlProvider);
 
   createSession(session: LiveSessionForm, token: string) {
-    return this.requests.post<ApiResponse>(this.url.liveSessionCreateUrl(), session, { token });
+    return this.requests.post(this.url.liveSessionCreateUrl(), session, { token });
   }
 
   joinSession(request: { user_id: string; live_session_id: Id }, token: string) {
-    return this.requests.post<LiveSessionRoom>(this.url.liveSessionJoinUrl(), request, { token });
+    return this.requests.post(this.url.liveSessionJoinUrl<LiveSessionRoom>(), request, { token });
   }
 
   getSessionList(request: LiveSessionListRequest, token: string) {
-    return this.requests.post<LiveSessions>(this.url.liveSessionListUrl(), request, { token });
+    return this.requests.post(this.url.liveSessionListUrl<LiveSessions>(), request, { token });
   }
 
   createSessionDropDownDatas(request: LiveSessionOptionsRequest, token: string) {
-    const address = this.url.liveSessionSubjectsUrl();
-    return this.requests.post<LiveSessionOptions>(address, request, { token });
+    const address = this.url.liveSessionSubjectsUrl<LiveSessionOptions>();
+    return this.requests.post(address, request, { token });
   }
 
   getLesson(request: object, token: string) {
-    return this.requests.post<ApiResponse>(this.url.liveSessionLessionUrl(), request, { token });
+    return this.requests.post(this.url.liveSessionLessionUrl(), request, { token });
   }
 
   /** The sections that an employee can hold a session for. */
   getCourseList(userId: string, token: string) {
-    const address = this.url.getEmployeeCourseListUrl(userId);
-    return this.requests.get<EmployeeSectionList>(address, { token });
+    const address = this.url.getEmployeeCourseListUrl<EmployeeSectionList>(userId);
+    return this.requests.get(address, { token });
   }
 }

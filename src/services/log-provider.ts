@@ -40,14 +40,14 @@ export class LogProvider {
   private readonly url = inject(UrlProvider);
 
   getLogData(userId: string, token: string) {
-    return this.requests.get<StudentLogs>(this.url.getStuLogUrl(userId), { token });
+    return this.requests.get(this.url.getStuLogUrl<StudentLogs>(userId), { token });
   }
 
   getEmployeeLogData(userId: string, token: string) {
-    return this.requests.get<EmployeeLogs>(this.url.getEmpLogUrl(userId), { token });
+    return this.requests.get(this.url.getEmpLogUrl<EmployeeLogs>(userId), { token });
   }
 
   getParentLogData(studentId: string, userId: string, token: string) {
-    return this.requests.get<ChildLogs>(this.url.getParentLogUrl(userId, studentId), { token });
+    return this.requests.get(this.url.getParentLogUrl<ChildLogs>(userId, studentId), { token });
   }
 }

@@ -112,17 +112,6 @@ export interface RecipientUserTypeList extends ApiResponse {
   user_list?: { value: string; title: string }[];
 }
 
-/** Students and employees have the same folders at different addresses. */
-type FolderAddress =
-  | 'getMessageInboxUrl'
-  | 'getMessageSendUrl'
-  | 'getDraftMessageUrl'
-  | 'getTrashMessageUrl'
-  | 'getEmployeeInboxUrl'
-  | 'getEmpoyeeSendUrl'
-  | 'getEmployeeDraftUrl'
-  | 'getEmployeeTrashUrl';
-
 /** The mail of students, employees, parents and applicants, and those who can get it. */
 @Service()
 export class MessageProvider {
@@ -130,45 +119,61 @@ export class MessageProvider {
   private readonly url = inject(UrlProvider);
 
   getMessageData(userId: string, role: UserType, token: string) {
-    return this.folder(role, 'getMessageInboxUrl', 'getEmployeeInboxUrl', userId, token);
+    const address =
+      role === 'Student'
+        ? this.url.getMessageInboxUrl<MailFolderReply>(userId)
+        : this.url.getEmployeeInboxUrl<MailFolderReply>(userId);
+    return this.requests.get(address, { token });
   }
 
   getMessageSentData(userId: string, role: UserType, token: string) {
-    return this.folder(role, 'getMessageSendUrl', 'getEmpoyeeSendUrl', userId, token);
+    const address =
+      role === 'Student'
+        ? this.url.getMessageSendUrl<MailFolderReply>(userId)
+        : this.url.getEmpoyeeSendUrl<MailFolderReply>(userId);
+    return this.requests.get(address, { token });
   }
 
   getMessageDraftData(userId: string, role: UserType, token: string) {
-    return this.folder(role, 'getDraftMessageUrl', 'getEmployeeDraftUrl', userId, token);
+    const address =
+      role === 'Student'
+        ? this.url.getDraftMessageUrl<MailFolderReply>(userId)
+        : this.url.getEmployeeDraftUrl<MailFolderReply>(userId);
+    return this.requests.get(address, { token });
   }
 
   getMessageTrashData(role: UserType, userId: string, token: string) {
-    return this.folder(role, 'getTrashMessageUrl', 'getEmployeeTrashUrl', userId, token);
+    const address =
+      role === 'Student'
+        ? this.url.getTrashMessageUrl<MailFolderReply>(userId)
+        : this.url.getEmployeeTrashUrl<MailFolderReply>(userId);
+    return this.requests.get(address, { token });
   }
 
   getParentMessageData(userId: string, token: string) {
-    return this.requests.get<MailFolderReply>(this.url.getParentInboxUrl(userId), { token });
+    return this.requests.get(this.url.getParentInboxUrl<MailFolderReply>(userId), { token });
   }
 
   getParentSentData(userId: string, token: string) {
-    return this.requests.get<MailFolderReply>(this.url.getParentSendUrl(userId), { token });
+    return this.requests.get(this.url.getParentSendUrl<MailFolderReply>(userId), { token });
   }
 
   getParentDraftData(userId: string, token: string) {
-    return this.requests.get<MailFolderReply>(this.url.getParentDraftUrl(userId), { token });
+    return this.requests.get(this.url.getParentDraftUrl<MailFolderReply>(userId), { token });
   }
 
   getParentTrashData(userId: string, token: string) {
-    return this.requests.get<MailFolderReply>(this.url.getParentTrashMessageUrl(userId), { token });
+    return this.requests.get(this.url.getParentTrashMessageUrl<MailFolderReply>(userId), { token });
   }
 
   getReplyMessage(userId: string, messageId: string | number, token: string) {
-    const address = this.url.getMessagereplyUrl(userId, messageId);
-    return this.requests.get<MessageThread>(address, { token });
+    const address = this.url.getMessagereplyUrl<MessageThread>(userId, messageId);
+    return this.requests.get(address, { token });
   }
 
   getparentReplyMessage(userId: string, messageId: string | number, token: string) {
-    const address = this.url.getParentReplyUrl(userId, messageId);
-    return this.requests.get<MessageThread>(address, { token });
+    const address = this.url.getParentReplyUrl<MessageThread>(userId, messageId);
+    return this.requests.get(address, { token });
   }
 
   replayMessage(
@@ -176,57 +181,46 @@ export class MessageProvider {
     userId: string,
     token: string,
   ) {
-    return this.requests.post<ApiResponse>(this.url.getReplayMessageUrl(userId), reply, { token });
+    return this.requests.post(this.url.getReplayMessageUrl(userId), reply, { token });
   }
 
   /** Sends a draft, in spite of the name. */
   getDraftStatus(userId: string, draftId: string | number, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getDraftUrl(userId, draftId), { token });
+    return this.requests.get(this.url.getDraftUrl(userId, draftId), { token });
   }
 
   deleteMessage(request: MailDeleteRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteMessageUrl(), request, { token });
+    return this.requests.post(this.url.deleteMessageUrl(), request, { token });
   }
 
   createMessage(message: MessageToOffice, userId: string, token: string) {
     const address = this.url.getCreateMessageUrl(userId);
-    return this.requests.post<ApiResponse>(address, formOf(message), { token });
+    return this.requests.post(address, formOf(message), { token });
   }
 
   EmpcreateMessage(userId: string, message: EmployeeMessage, token: string) {
     const address = this.url.getEmployeeCreateMessageUrl(userId);
-    return this.requests.post<ApiResponse>(address, formOf(message), { token });
+    return this.requests.post(address, formOf(message), { token });
   }
 
   getCourseList(userId: string, token: string) {
-    const address = this.url.getEmployeeCourseListUrl(userId);
-    return this.requests.get<EmployeeSectionList>(address, { token });
+    const address = this.url.getEmployeeCourseListUrl<EmployeeSectionList>(userId);
+    return this.requests.get(address, { token });
   }
 
   getSectionwise(userId: string, token: string) {
-    const address = this.url.getEmployeeSectionwiseUrl(userId);
-    return this.requests.get<SectionwiseClassList>(address, { token });
+    const address = this.url.getEmployeeSectionwiseUrl<SectionwiseClassList>(userId);
+    return this.requests.get(address, { token });
   }
 
   getUserList(userId: string, token: string) {
-    const address = this.url.getEmployeeUserListUrl(userId);
-    return this.requests.get<RecipientUserTypeList>(address, { token });
+    const address = this.url.getEmployeeUserListUrl<RecipientUserTypeList>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** People of a section; the kind "1" are its students. */
   EmpStudentList(userId: string, request: { batch_id: string; user: string }, token: string) {
-    const address = this.url.getEmployeeStudentList(userId);
-    return this.requests.post<BatchUserList>(address, request, { token });
-  }
-
-  private folder(
-    role: UserType,
-    ofStudents: FolderAddress,
-    ofEmployees: FolderAddress,
-    userId: string,
-    token: string,
-  ) {
-    const address = this.url[role === 'Student' ? ofStudents : ofEmployees](userId);
-    return this.requests.get<MailFolderReply>(address, { token });
+    const address = this.url.getEmployeeStudentList<BatchUserList>(userId);
+    return this.requests.post(address, request, { token });
   }
 }

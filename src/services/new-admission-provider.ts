@@ -76,53 +76,53 @@ export class NewAdmissionProvider {
   /** Sends a one-time code to the number. */
   onlineregistration(registration: MobileRegistration, userId: string, token: string) {
     const address = this.url.getOtpGenerateUrl(userId);
-    return this.requests.post<ApiResponse>(address, registration, { token });
+    return this.requests.post(address, registration, { token });
   }
 
   checkCorrectOtp(code: { p_id: string | null; otp: string }, token: string) {
-    return this.requests.post<AcceptedCode>(this.url.getCorrectOtpUrl(), code, { token });
+    return this.requests.post(this.url.getCorrectOtpUrl<AcceptedCode>(), code, { token });
   }
 
   getRegistrationSubmitData(request: AdmissionRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getRegistrationSubmitUrl(), request, { token });
+    return this.requests.post(this.url.getRegistrationSubmitUrl(), request, { token });
   }
 
   /** Whether the fee has been paid. */
   getOnlineAdmissionPaymentStatus(userId: string, code: string, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getPaymentStatusUrl(userId, code), { token });
+    return this.requests.get(this.url.getPaymentStatusUrl(userId, code), { token });
   }
 
   submitOnlineAdmissionRequest(userId: string, form: FormData, token: string) {
-    const address = this.url.getOnlineAdmissionFormSubmitUrl(userId);
-    return this.requests.post<SubmittedApplication>(address, form, { token });
+    const address = this.url.getOnlineAdmissionFormSubmitUrl<SubmittedApplication>(userId);
+    return this.requests.post(address, form, { token });
   }
 
   getCountryCode1(userId: string, token: string) {
-    return this.requests.get<CountryCodes>(this.url.getCountryCodeUrl(userId), { token });
+    return this.requests.get(this.url.getCountryCodeUrl<CountryCodes>(userId), { token });
   }
 
   getStudentClassName(userId: string, token: string) {
-    const address = this.url.onlineAdmissionGetClassUrl(userId);
-    return this.requests.get<StudentClasses>(address, { token });
+    const address = this.url.onlineAdmissionGetClassUrl<StudentClasses>(userId);
+    return this.requests.get(address, { token });
   }
 
   getStudCategory(userId: string, token: string) {
-    return this.requests.get<StudentCategories>(this.url.getStudCategoryUrl(userId), { token });
+    return this.requests.get(this.url.getStudCategoryUrl<StudentCategories>(userId), { token });
   }
 
   getStudTitle(userId: string, token: string) {
-    return this.requests.get<StudentTitles>(this.url.getStudTitleUrl(userId), { token });
+    return this.requests.get(this.url.getStudTitleUrl<StudentTitles>(userId), { token });
   }
 
   getStudGender(userId: string, token: string) {
-    return this.requests.get<StudentGenders>(this.url.getStudGenderUrl(userId), { token });
+    return this.requests.get(this.url.getStudGenderUrl<StudentGenders>(userId), { token });
   }
 
   getStudReligion(userId: string, token: string) {
-    return this.requests.get<StudentReligions>(this.url.getReligionUrl(userId), { token });
+    return this.requests.get(this.url.getReligionUrl<StudentReligions>(userId), { token });
   }
 
   getStudPlace(userId: string, token: string) {
-    return this.requests.get<StudentPlaces>(this.url.getPlaceUrl(userId), { token });
+    return this.requests.get(this.url.getPlaceUrl<StudentPlaces>(userId), { token });
   }
 }

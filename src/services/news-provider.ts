@@ -67,29 +67,29 @@ export class NewsProvider {
   private readonly url = inject(UrlProvider);
 
   getNewsData(userId: string, token: string) {
-    return this.requests.get<NewsList>(this.url.getNewsUrl(userId), { token });
+    return this.requests.get(this.url.getNewsUrl<NewsList>(userId), { token });
   }
 
   getAdminNewsData(userId: string, token: string) {
-    return this.requests.get<AdminNewsList>(this.url.getAdminNews(userId), { token });
+    return this.requests.get(this.url.getAdminNews<AdminNewsList>(userId), { token });
   }
 
   getAdminNewsViewData(userId: string, newsId: string | number, token: string) {
-    return this.requests.get<AdminNewsView>(this.url.getAdminNewsView(userId, newsId), { token });
+    return this.requests.get(this.url.getAdminNewsView<AdminNewsView>(userId, newsId), { token });
   }
 
   /** Publishes an item, or withdraws one that is published. */
   getPublishUnpublish(userId: string, newsId: string | number, token: string) {
     const address = this.url.getPulishandUnpublish(userId, newsId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   /** Writes a new item, or changes the one that the form names. */
   createNews(news: NewsForm, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getCreateNews(), formOf(news), { token });
+    return this.requests.post(this.url.getCreateNews(), formOf(news), { token });
   }
 
   deleteNews(news: { user_id: string; news_id: string | number }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteNews(), news, { token });
+    return this.requests.post(this.url.deleteNews(), news, { token });
   }
 }

@@ -42,20 +42,20 @@ export class NoticeProvider {
 
   /** Notices to students. */
   getJsonData(userId: string, token: string) {
-    return this.requests.get<NoticeList>(this.url.getNoticeStudentUrl(userId), { token });
+    return this.requests.get(this.url.getNoticeStudentUrl<NoticeList>(userId), { token });
   }
 
   /** Notices to everybody. */
   getAllData(userId: string, token: string) {
-    return this.requests.get<NoticeList>(this.url.getNoticeAllUrl(userId), { token });
+    return this.requests.get(this.url.getNoticeAllUrl<NoticeList>(userId), { token });
   }
 
   getParentData(userId: string, token: string) {
-    return this.requests.get<ParentNoticeList>(this.url.getNoticeParentUrl(userId), { token });
+    return this.requests.get(this.url.getNoticeParentUrl<ParentNoticeList>(userId), { token });
   }
 
   /** Notices to employees, and those to everybody. */
   getEmpNoticeData(userId: string, token: string) {
-    return this.requests.get<EmployeeNotices>(this.url.getEmpNoticetUrl(userId), { token });
+    return this.requests.get(this.url.getEmpNoticetUrl<EmployeeNotices>(userId), { token });
   }
 }

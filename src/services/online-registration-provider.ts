@@ -54,14 +54,14 @@ export class OnlineRegistrationProvider {
 
   /** The form with which a child is registered. */
   getRegBasicInfo(userId: string, token: string) {
-    const address = this.url.getregistrationBasicInfoUrl(userId);
-    return this.requests.get<DynamicFormDescriptor>(address, { token });
+    const address = this.url.getregistrationBasicInfoUrl<DynamicFormDescriptor>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** Sends one screen of that form. */
   submitBasicInfoRequest(userId: string, form: FormData, token: string) {
-    const address = this.url.getregSubmitBasicInfoUrl(userId);
-    return this.requests.post<SubmittedScreen>(address, form, { token });
+    const address = this.url.getregSubmitBasicInfoUrl<SubmittedScreen>(userId);
+    return this.requests.post(address, form, { token });
   }
 
   getParentOnlineAdmissionDetailsStatus(
@@ -69,32 +69,35 @@ export class OnlineRegistrationProvider {
     request: { user_id: string },
     token: string,
   ) {
-    const address = this.url.getOnlineAdmissionStatusUrl(userId);
-    return this.requests.post<Registrations>(address, request, { token });
+    const address = this.url.getOnlineAdmissionStatusUrl<Registrations>(userId);
+    return this.requests.post(address, request, { token });
   }
 
   getAdmissionStatusDetails(userId: string, applicantId: string | number, token: string) {
-    const address = this.url.getOnlineAdmissionStatusDetailsUrl(userId, String(applicantId));
-    return this.requests.get<AdmissionStatusDetails>(address, { token });
+    const address = this.url.getOnlineAdmissionStatusDetailsUrl<AdmissionStatusDetails>(
+      userId,
+      String(applicantId),
+    );
+    return this.requests.get(address, { token });
   }
 
   /** The family takes up what the institute offers: it applies, or accepts the place. */
   callParentApprovalApi(userId: string, applicantId: string | number, token: string) {
     const address = this.url.getParentApprovalApiUrl(userId, String(applicantId));
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   callParentDisApprovalApi(userId: string, applicantId: string | number, token: string) {
     const address = this.url.getParentDisApprovalApiUrl(userId, String(applicantId));
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getCountryCode1(userId: string, token: string) {
-    return this.requests.get<CountryCodes>(this.url.getCountryCodeUrl(userId), { token });
+    return this.requests.get(this.url.getCountryCodeUrl<CountryCodes>(userId), { token });
   }
 
   /** Whether the code is the one that was sent to the number. */
   checkCorrectOtp(body: { mobile: number; otp: number }) {
-    return this.requests.post<ApiResponse>(this.url.validateCorrectOtpUrl(), body);
+    return this.requests.post(this.url.validateCorrectOtpUrl(), body);
   }
 }

@@ -43,11 +43,11 @@ export class PayslipProvider {
   private readonly url = inject(UrlProvider);
 
   getPayslipData(userId: string, token: string) {
-    return this.requests.get<PayslipList>(this.url.getPayslipList(userId), { token });
+    return this.requests.get(this.url.getPayslipList<PayslipList>(userId), { token });
   }
 
   getPayslipDetail(userId: string, payslipId: string | number, token: string) {
-    const address = this.url.getPayslipDetails(userId, payslipId);
-    return this.requests.get<PayslipDetail>(address, { token });
+    const address = this.url.getPayslipDetails<PayslipDetail>(userId, payslipId);
+    return this.requests.get(address, { token });
   }
 }

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import { UrlProvider } from '../core/url-provider';
 
 /** Tells the server of a student's new photo, once it is in the cloud store. */
@@ -11,6 +11,6 @@ export class PhotoUploadProvider {
   /** The form names the file in `stu_photo_name`. */
   submitStudentPhoto(parentId: string, studentId: string, form: FormData, token: string) {
     const address = this.url.submitStuphotoUrl(parentId, studentId);
-    return this.requests.post<ApiResponse>(address, form, { token });
+    return this.requests.post(address, form, { token });
   }
 }

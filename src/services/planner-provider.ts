@@ -173,60 +173,61 @@ export class PlannerProvider {
 
   /** A parent is asked for by two ids, whichever child is active; other roles have no plans. */
   getPlannerData(userType: string, guardianId: string, userId: string, token: string) {
-    const addresses: Partial<Record<string, string>> = {
-      Student: this.url.mwplannerUrl(userId),
-      Parent: this.url.getParentPlannerUrl(userId, guardianId),
-      Employee: this.url.getEmpPlannerUrl(userId),
-    };
-    return this.requests.get<Planner>(addresses[userType]!, { token });
+    const address =
+      userType === 'Parent'
+        ? this.url.getParentPlannerUrl<Planner>(userId, guardianId)
+        : userType === 'Employee'
+          ? this.url.getEmpPlannerUrl<Planner>(userId)
+          : this.url.mwplannerUrl<Planner>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** The classes, sections and subjects for which an employee can write plans. */
   getEmployeePlannerData(userId: string, token: string) {
-    return this.requests.get<ClassSectionTree>(this.url.getEmpDropDownUrl(userId), { token });
+    return this.requests.get(this.url.getEmpDropDownUrl<ClassSectionTree>(userId), { token });
   }
 
   getEmployeePlannerElective(userId: string, subjectId: Id, token: string) {
-    const address = this.url.getPlannerElectiveSubjectUrl(userId, subjectId);
-    return this.requests.get<ElectiveSubjects>(address, { token });
+    const address = this.url.getPlannerElectiveSubjectUrl<ElectiveSubjects>(userId, subjectId);
+    return this.requests.get(address, { token });
   }
 
   createPlanner(plan: PlanDraft, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getCreatePlannerUrl(userId), plan, { token });
+    return this.requests.post(this.url.getCreatePlannerUrl(userId), plan, { token });
   }
 
   updatePlanner(plan: PlanDraft, userId: string, planId: Id, token: string) {
     const address = this.url.getUpdatePlannerUrl(userId, planId);
-    return this.requests.post<ApiResponse>(address, plan, { token });
+    return this.requests.post(address, plan, { token });
   }
 
   deletePlanner(userId: string, planId: Id, token: string) {
     const address = this.url.getDeletePlannerUrl(userId, planId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getEmployeeLessonPlannerData(userId: string, token: string) {
-    return this.requests.get<LessonPlanner>(this.url.getEmpLessonPlannerUrl(userId), { token });
+    return this.requests.get(this.url.getEmpLessonPlannerUrl<LessonPlanner>(userId), { token });
   }
 
   getEmployeeElectivePlannerData(userId: string, token: string) {
-    return this.requests.get<LessonPlanner>(this.url.getEmpElectivePlannerUrl(userId), { token });
+    return this.requests.get(this.url.getEmpElectivePlannerUrl<LessonPlanner>(userId), { token });
   }
 
   getEmployeeElective(userId: string, sectionId: Id, subjectId: Id, token: string) {
-    const address = this.url.getEmpElectiveUrl(userId, sectionId, subjectId);
-    return this.requests.get<Electives>(address, { token });
+    const address = this.url.getEmpElectiveUrl<Electives>(userId, sectionId, subjectId);
+    return this.requests.get(address, { token });
   }
 
   getEmployeeLesson(userId: string, classId: Id, subjectId: Id, token: string) {
-    const address = this.url.getEmpLessonUrl(userId, classId, subjectId);
-    return this.requests.get<TaughtLessons>(address, { token });
+    const address = this.url.getEmpLessonUrl<TaughtLessons>(userId, classId, subjectId);
+    return this.requests.get(address, { token });
   }
 
   /** The institute's own fields, with what an entry has in them. An entry that is yet to be made is 0. */
   getEmployeeViewLessonPlanner(userId: string, entryId: Id, token: string) {
-    const address = this.url.getViewLessonPlannerUrl(userId, entryId);
-    return this.requests.get<LessonPlannerView>(address, { token });
+    const address = this.url.getViewLessonPlannerUrl<LessonPlannerView>(userId, entryId);
+    return this.requests.get(address, { token });
   }
 
   /** The periods that a section has in a subject on a day. */
@@ -237,118 +238,118 @@ export class PlannerProvider {
     body: { date: string },
     token: string,
   ) {
-    const address = this.url.getEmpClassTimingsUrl(userId, sectionId, subjectId);
-    return this.requests.post<ClassTimings>(address, body, { token });
+    const address = this.url.getEmpClassTimingsUrl<ClassTimings>(userId, sectionId, subjectId);
+    return this.requests.post(address, body, { token });
   }
 
   createEmpLessonPlanner(userId: string, entry: LessonPlanDraft, token: string) {
     const address = this.url.createEmpLessonPlannerUrl(userId);
-    return this.requests.post<ApiResponse>(address, entry, { token });
+    return this.requests.post(address, entry, { token });
   }
 
   updateEmpLessonPlanner(userId: string, entryId: Id, entry: LessonPlanUpdate, token: string) {
     const address = this.url.getEmpEditUrl(userId, entryId);
-    return this.requests.post<ApiResponse>(address, entry, { token });
+    return this.requests.post(address, entry, { token });
   }
 
   /** Asks for the next status of an entry that is planned. */
   MarkLessonPlanner(userId: string, entryId: Id, token: string) {
     const address = this.url.getMarkStatusLessonPlannerUrl(userId, entryId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   deleteLessonPlanner(userId: string, entryId: Id, token: string) {
     const address = this.url.getDeleteLessonPlannerUrl(userId, entryId);
-    return this.requests.get<ApiResponse>(address, { token });
+    return this.requests.get(address, { token });
   }
 
   getSubjectType(userId: string, token: string) {
-    return this.requests.get<SubjectTypes>(this.url.getSubjectTypeUrl(userId), { token });
+    return this.requests.get(this.url.getSubjectTypeUrl<SubjectTypes>(userId), { token });
   }
 
   /** The classes in which an employee teaches subjects of a type. */
   getBatchList(request: ClassesRequest, token: string) {
-    return this.requests.post<TaughtClasses>(this.url.getBatchListUrl(), request, { token });
+    return this.requests.post(this.url.getBatchListUrl<TaughtClasses>(), request, { token });
   }
 
   getSubjectList(request: SubjectsRequest, token: string) {
-    return this.requests.post<TaughtSubjects>(this.url.getSubjectListUrl(), request, { token });
+    return this.requests.post(this.url.getSubjectListUrl<TaughtSubjects>(), request, { token });
   }
 
   getLessonList(request: LessonsRequest, token: string) {
-    return this.requests.post<SubjectLessons>(this.url.getLessonListUrl(), request, { token });
+    return this.requests.post(this.url.getLessonListUrl<SubjectLessons>(), request, { token });
   }
 
   createLesson(lesson: LessonName, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getCreateLessonUrl(), lesson, { token });
+    return this.requests.post(this.url.getCreateLessonUrl(), lesson, { token });
   }
 
   deleteLesson(lesson: { user_id: string; lesson_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getDeleteLesssonUrl(), lesson, { token });
+    return this.requests.post(this.url.getDeleteLesssonUrl(), lesson, { token });
   }
 
   /** The lessons of a subject, with their topics. */
   getTopic(request: LessonsRequest, token: string) {
-    return this.requests.post<SubjectTopics>(this.url.getTopicUrl(), request, { token });
+    return this.requests.post(this.url.getTopicUrl<SubjectTopics>(), request, { token });
   }
 
   createTopic(topic: TopicName, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getCreateTopicUrl(), topic, { token });
+    return this.requests.post(this.url.getCreateTopicUrl(), topic, { token });
   }
 
   deleteTopic(topic: { user_id: string; topic_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getDeleteTopicUrl(), topic, { token });
+    return this.requests.post(this.url.getDeleteTopicUrl(), topic, { token });
   }
 
   /** What an employee teaches, and where. */
   getSubjectAssn(request: { user_id: string }, bearer: string) {
-    return this.requests.post<SubjectAssignments>(this.url.getSubjectAssnUrl(), request, {
+    return this.requests.post(this.url.getSubjectAssnUrl<SubjectAssignments>(), request, {
       bearer,
     });
   }
 
   getLessonPlan(query: LessonPlanQuery, bearer: string) {
-    return this.requests.post<LessonPlan>(this.url.getLessonPlan(), query, { bearer });
+    return this.requests.post(this.url.getLessonPlan<LessonPlan>(), query, { bearer });
   }
 
   /** The lessons that a period may be for. */
   getNewLessonList(request: { plan_id: Id }, bearer: string) {
-    return this.requests.post<LessonChoices>(this.url.getLessonList(), request, { bearer });
+    return this.requests.post(this.url.getLessonList<LessonChoices>(), request, { bearer });
   }
 
   getNewTopicList(request: { plan_id: Id; lesson_id: string }, bearer: string) {
-    return this.requests.post<LessonChoices>(this.url.getTopicList(), request, { bearer });
+    return this.requests.post(this.url.getTopicList<LessonChoices>(), request, { bearer });
   }
 
   /** Saves what is planned for a period. */
   getNewLesson(entry: LessonEntrySubmission, bearer: string) {
-    return this.requests.post<ApiResponse>(this.url.getCreateNewLessonPlan(), entry, { bearer });
+    return this.requests.post(this.url.getCreateNewLessonPlan(), entry, { bearer });
   }
 
   /** Saves what was taught in a period. */
   getNewActual(entry: LessonEntrySubmission, bearer: string) {
-    return this.requests.post<ApiResponse>(this.url.getCreateActualLessonPlan(), entry, { bearer });
+    return this.requests.post(this.url.getCreateActualLessonPlan(), entry, { bearer });
   }
 
   /** Records a lesson's video that the cloud store holds already. Students see it once published. */
   uploadVideo(video: LessonVideo, bearer: string) {
-    return this.requests.post<ApiResponse>(this.url.liveStreamUpload(), video, { bearer });
+    return this.requests.post(this.url.liveStreamUpload(), video, { bearer });
   }
 
   publishTime(lesson: { user_id: string; lesson_id: Id }, bearer: string) {
-    return this.requests.post<ApiResponse>(this.url.publishTime(), lesson, { bearer });
+    return this.requests.post(this.url.publishTime(), lesson, { bearer });
   }
 
   /** A student's lessons of a day; `subject_id` "" stands for all subjects. */
   getLiveStream(request: { user_id: string; date: string; subject_id: string }, bearer: string) {
-    return this.requests.post<VideoLessonDay>(this.url.getLiveStram(), request, { bearer });
+    return this.requests.post(this.url.getLiveStram<VideoLessonDay>(), request, { bearer });
   }
 
   getComments(request: { user_id: string }, bearer: string) {
-    return this.requests.post<LessonComments>(this.url.getComments(), request, { bearer });
+    return this.requests.post(this.url.getComments<LessonComments>(), request, { bearer });
   }
 
   postComment(comment: { user_id: string; lesson_id: Id; comment: string }, bearer: string) {
-    return this.requests.post<ApiResponse>(this.url.postComment(), comment, { bearer });
+    return this.requests.post(this.url.postComment(), comment, { bearer });
   }
 }

@@ -47,28 +47,30 @@ export class ProfileProvider {
   getProfileData(userId: string, userType: UserType, token: string, personId: string, key: string) {
     const address =
       userType === 'Student'
-        ? this.url.getStuProfileUrl(userId, userId)
+        ? this.url.getStuProfileUrl<ProfileDetails>(userId, userId)
         : userType === 'Parent' || (userType === 'Admin' && key === 'stu')
-          ? this.url.getStuProfileUrl(userId, personId)
-          : this.url.getEmployeeProfileUrl(userType === 'Admin' ? personId : userId);
-    return this.requests.get<ProfileDetails>(address, { token });
+          ? this.url.getStuProfileUrl<ProfileDetails>(userId, personId)
+          : this.url.getEmployeeProfileUrl<ProfileDetails>(
+              userType === 'Admin' ? personId : userId,
+            );
+    return this.requests.get(address, { token });
   }
 
   /** A student's classes. An employee gets their own profile instead, as from `getProfileData`. */
   getClassData(userId: string, userType: UserType, token: string, personId: string) {
     const address =
       userType === 'Employee'
-        ? this.url.getEmployeeProfileUrl(userId)
-        : this.url.getClassUrl(userId, userType === 'Student' ? userId : personId);
-    return this.requests.get<ClassReply>(address, { token });
+        ? this.url.getEmployeeProfileUrl<ClassReply>(userId)
+        : this.url.getClassUrl<ClassReply>(userId, userType === 'Student' ? userId : personId);
+    return this.requests.get(address, { token });
   }
 
   getAchievementData(userId: string, userType: UserType, token: string, personId: string) {
     const address =
       userType === 'Employee'
-        ? this.url.getEmployeeAchievementUrl(userId)
-        : this.url.getStuAchievementUrl(userId, personId);
-    return this.requests.get<AchievementReply>(address, { token });
+        ? this.url.getEmployeeAchievementUrl<AchievementReply>(userId)
+        : this.url.getStuAchievementUrl<AchievementReply>(userId, personId);
+    return this.requests.get(address, { token });
   }
 
   /**
@@ -79,17 +81,17 @@ export class ProfileProvider {
     const owner = ['Student', 'Employee'].includes(kind) ? kind : userType;
     const address =
       owner === 'Employee'
-        ? this.url.getEmpDocURl(userId)
-        : this.url.getStuDocUrl(userId, personId);
-    return this.requests.get<ProfileDocumentReply>(address, { token });
+        ? this.url.getEmpDocURl<ProfileDocumentReply>(userId)
+        : this.url.getStuDocUrl<ProfileDocumentReply>(userId, personId);
+    return this.requests.get(address, { token });
   }
 
   getStudentSubjectDetails(userId: string, token: string, studentId: string) {
-    const address = this.url.getStudentSubjectDetailsUrl(userId, studentId);
-    return this.requests.get<SubjectDetailsReply>(address, { token });
+    const address = this.url.getStudentSubjectDetailsUrl<SubjectDetailsReply>(userId, studentId);
+    return this.requests.get(address, { token });
   }
 
   getProfileParent(parentId: string, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getParentProfileUrl(parentId), { token });
+    return this.requests.get(this.url.getParentProfileUrl(parentId), { token });
   }
 }

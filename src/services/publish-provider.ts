@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import { UrlProvider } from '../core/url-provider';
 
 type Id = string | number;
@@ -28,16 +28,16 @@ export class PublishProvider {
   /** Its dates. */
   callExamPublishAPI(request: PublishRequest, token: string) {
     const address = this.url.getPublishOrUnpublishUrl();
-    return this.requests.post<ApiResponse>(address, request, { token });
+    return this.requests.post(address, request, { token });
   }
 
   callResultPublishAPI(request: PublishRequest, token: string) {
     const address = this.url.getPublishOrUnpublishresultUrl();
-    return this.requests.post<ApiResponse>(address, request, { token });
+    return this.requests.post(address, request, { token });
   }
 
   callClearScoreAPI(request: ClearRequest, token: string) {
     const address = this.url.getClearScoreUrl();
-    return this.requests.post<ApiResponse>(address, request, { token });
+    return this.requests.post(address, request, { token });
   }
 }

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import { UrlProvider } from '../core/url-provider';
 
 /** Requests about quizzes. No screen makes any yet, so what they carry is left to the caller. */
@@ -10,58 +10,54 @@ export class QuizProvider {
 
   getQuizFieldTupe(bearer: string) {
     const headers = { 'Content-Type': 'application/json' };
-    return this.requests.get<ApiResponse>(this.url.quizFieldTypeUrl(), { bearer, headers });
+    return this.requests.get(this.url.quizFieldTypeUrl(), { bearer, headers });
   }
 
   createQuizQuestion(request: object, bearer: string) {
-    return this.post(this.url.createQuizQuestionsUrl(), request, bearer);
+    return this.requests.post(this.url.createQuizQuestionsUrl(), request, { bearer });
   }
 
   createQuiz(request: object, bearer: string) {
-    return this.post(this.url.createQuizUrl(), request, bearer);
+    return this.requests.post(this.url.createQuizUrl(), request, { bearer });
   }
 
   editQuizAnswer(request: object, bearer: string) {
-    return this.post(this.url.editQuizAnswerUrl(), request, bearer);
+    return this.requests.post(this.url.editQuizAnswerUrl(), request, { bearer });
   }
 
   quizConfigration(request: object, bearer: string) {
-    return this.post(this.url.quizConfigrationUrl(), request, bearer);
+    return this.requests.post(this.url.quizConfigrationUrl(), request, { bearer });
   }
 
   quizAnsweredList(request: object, bearer: string) {
-    return this.post(this.url.quizAnsweredListUrl(), request, bearer);
+    return this.requests.post(this.url.quizAnsweredListUrl(), request, { bearer });
   }
 
   quizList(request: object, bearer: string) {
-    return this.post(this.url.quizListUrl(), request, bearer);
+    return this.requests.post(this.url.quizListUrl(), request, { bearer });
   }
 
   quizSubjectList(request: object, bearer: string) {
-    return this.post(this.url.quizSubjectListUrl(), request, bearer);
+    return this.requests.post(this.url.quizSubjectListUrl(), request, { bearer });
   }
 
   quizStudentList(request: object, bearer: string) {
-    return this.post(this.url.quizStudentListUrl(), request, bearer);
+    return this.requests.post(this.url.quizStudentListUrl(), request, { bearer });
   }
 
   quizAssignedList(request: object, bearer: string) {
-    return this.post(this.url.quizAssignedListUrl(), request, bearer);
+    return this.requests.post(this.url.quizAssignedListUrl(), request, { bearer });
   }
 
   quizBatchList(request: object, bearer: string) {
-    return this.post(this.url.quizBatchListUrl(), request, bearer);
+    return this.requests.post(this.url.quizBatchListUrl(), request, { bearer });
   }
 
   assignQuizFormTostudent(request: object, bearer: string) {
-    return this.post(this.url.assignQuizFormTostudentUrl(), request, bearer);
+    return this.requests.post(this.url.assignQuizFormTostudentUrl(), request, { bearer });
   }
 
   quizAccessType(request: object, bearer: string) {
-    return this.post(this.url.quizAccessTypeUrl(), request, bearer);
-  }
-
-  private post(address: string, request: object, bearer: string) {
-    return this.requests.post<ApiResponse>(address, request, { bearer });
+    return this.requests.post(this.url.quizAccessTypeUrl(), request, { bearer });
   }
 }

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type ApiResponse, Requests } from '../core/requests';
+import { Requests } from '../core/requests';
 import { UrlProvider } from '../core/url-provider';
 
 /** The one-time code with which a newcomer signs up. */
@@ -10,10 +10,10 @@ export class SignupOtpProvider {
 
   /** Has a code sent to the number. */
   otpGenearator(body: { country_code: string; mobile: number; email: string }) {
-    return this.requests.post<ApiResponse>(this.url.getSignupOtpGenerateUrl(), body);
+    return this.requests.post(this.url.getSignupOtpGenerateUrl(), body);
   }
 
   validateotpGenearator(body: { mobile: number; otp: number }) {
-    return this.requests.post<ApiResponse>(this.url.validateCorrectOtpUrl(), body);
+    return this.requests.post(this.url.validateCorrectOtpUrl(), body);
   }
 }

@@ -48,19 +48,19 @@ export class TimetableProvider {
 
   /** For a student, or for a parent's child. */
   getJsonData(userId: string, request: TimetableRequest, token: string, studentId: string) {
-    const address = this.url.getStuTimetableUrl(userId, studentId);
-    return this.requests.post<TimetableReply>(address, request, { token });
+    const address = this.url.getStuTimetableUrl<TimetableReply>(userId, studentId);
+    return this.requests.post(address, request, { token });
   }
 
   /** What an employee teaches. */
   getEmpJsonData(userId: string, request: TimetableRequest, token: string) {
-    const address = this.url.getEmpTimetableUrl(userId);
-    return this.requests.post<TimetableReply>(address, request, { token });
+    const address = this.url.getEmpTimetableUrl<TimetableReply>(userId);
+    return this.requests.post(address, request, { token });
   }
 
   /** What a section is taught. */
   getEmpClassTimetable(userId: string, request: TimetableRequest, token: string) {
-    const address = this.url.getEmpClassTimetableUrl(userId);
-    return this.requests.post<TimetableReply>(address, request, { token });
+    const address = this.url.getEmpClassTimetableUrl<TimetableReply>(userId);
+    return this.requests.post(address, request, { token });
   }
 }

@@ -107,16 +107,16 @@ export class TransportProvider {
 
   /** The vehicle that an employee attends, with its routes. */
   getVehicleDetails(userId: string, token: string) {
-    return this.requests.get<AssignedVehicle>(this.url.getVehicleDetailsUrl(userId), { token });
+    return this.requests.get(this.url.getVehicleDetailsUrl<AssignedVehicle>(userId), { token });
   }
 
   getStudentListvehicle(userId: string, token: string) {
-    return this.requests.get<TripStudents>(this.url.getStudentListvehicleUrl(userId), { token });
+    return this.requests.get(this.url.getStudentListvehicleUrl<TripStudents>(userId), { token });
   }
 
   /** Goes out also while the phone hides the app. The next one is soon due: it need not wait long. */
   sentLocation(report: TripStartReport | PositionReport, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getLocationSentUrl(userId), report, {
+    return this.requests.post(this.url.getLocationSentUrl(userId), report, {
       token,
       hidden: true,
       signal: AbortSignal.timeout(20_000),
@@ -125,46 +125,46 @@ export class TransportProvider {
 
   /** Whether a parent's child has a bus. */
   getBusDetails(userId: string, studentId: string, token: string) {
-    return this.requests.get<ApiResponse>(this.url.getBusDetailsUrl(userId, studentId), { token });
+    return this.requests.get(this.url.getBusDetailsUrl(userId, studentId), { token });
   }
 
   getDriverDetails(userId: string, studentId: string, token: string) {
-    return this.requests.get<BusDriver>(this.url.getDriverDetailsUrl(userId, studentId), { token });
+    return this.requests.get(this.url.getDriverDetailsUrl<BusDriver>(userId, studentId), { token });
   }
 
   getCurrentLocation(userId: string, driverId: Id, token: string) {
-    const address = this.url.getCurrentLocationUrl(userId, driverId);
-    return this.requests.get<VehicleLocation>(address, { token });
+    const address = this.url.getCurrentLocationUrl<VehicleLocation>(userId, driverId);
+    return this.requests.get(address, { token });
   }
 
   markAttendance(mark: BusAttendanceMark, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getTransportAttendamceUrl(), mark, { token });
+    return this.requests.post(this.url.getTransportAttendamceUrl(), mark, { token });
   }
 
   /** The students of a route. */
   getStudent(request: { route_id: string }, userId: string, token: string) {
-    return this.requests.post<TripStudents>(this.url.getStuListBus(userId), request, { token });
+    return this.requests.post(this.url.getStuListBus<TripStudents>(userId), request, { token });
   }
 
   getRemarkType(token: string) {
-    return this.requests.get<RemarkTypes>(this.url.getTransportRemarkTypesUrl(), { token });
+    return this.requests.get(this.url.getTransportRemarkTypesUrl<RemarkTypes>(), { token });
   }
 
   postRemark(remark: BusRemark, token: string) {
-    return this.requests.post<ApiResponse>(this.url.getPostTransportRemarkUrl(), remark, { token });
+    return this.requests.post(this.url.getPostTransportRemarkUrl(), remark, { token });
   }
 
   // Where trips have no routes: everybody whom the attendant may meet
 
   getTreskStudent(request: Record<string, never>, userId: string, token: string) {
-    return this.requests.post<TripStudents>(this.url.getTreskStuList(userId), request, { token });
+    return this.requests.post(this.url.getTreskStuList<TripStudents>(userId), request, { token });
   }
 
   getVehicles() {
-    return this.requests.get<VehicleEntries>(this.url.getVehiclesDetails());
+    return this.requests.get(this.url.getVehiclesDetails<VehicleEntries>());
   }
 
   getStudents(vehicleId: Id) {
-    return this.requests.get<AllottedStudents>(this.url.getTreskAllotmentdetails(vehicleId));
+    return this.requests.get(this.url.getTreskAllotmentdetails<AllottedStudents>(vehicleId));
   }
 }

@@ -83,39 +83,39 @@ export class UserAuthProvider {
   private readonly url = inject(UrlProvider);
 
   login(request: LoginRequest) {
-    return this.requests.post<LoginReply>(this.url.getLogin(), request);
+    return this.requests.post(this.url.getLogin<LoginReply>(), request);
   }
 
   logOut(userId: string, request: LogoutRequest) {
-    return this.requests.post<ApiResponse>(this.url.LogoutUrl(userId), request);
+    return this.requests.post(this.url.LogoutUrl(userId), request);
   }
 
   /** Asks the central service, which knows every institute. */
   domainRegistration(request: { domain: string }) {
-    const address = this.url.getDomain(EndpointConfig.ENDPOINT);
-    return this.requests.post<DomainRegistrationReply>(address, request);
+    const address = this.url.getDomain<DomainRegistrationReply>(EndpointConfig.ENDPOINT);
+    return this.requests.post(address, request);
   }
 
   /** Has a one-time code sent to a user who forgot the password. */
   forget(request: { user_name: string }) {
-    return this.requests.post<ApiResponse>(this.url.getPasswordUrl(), request);
+    return this.requests.post(this.url.getPasswordUrl(), request);
   }
 
   otp(request: { user_name: string; otp: string }) {
-    return this.requests.post<ApiResponse>(this.url.getOTPurl(), request);
+    return this.requests.post(this.url.getOTPurl(), request);
   }
 
   forgetPassword(request: { user_name: string; new_password: string; confirm_password: string }) {
-    return this.requests.post<ApiResponse>(this.url.getNewPassword(), request);
+    return this.requests.post(this.url.getNewPassword(), request);
   }
 
   getNotification(userId: string, token: string) {
-    const address = this.url.notificationsGetClassUrl(userId);
-    return this.requests.get<NotificationList>(address, { token });
+    const address = this.url.notificationsGetClassUrl<NotificationList>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** The institutes of a group, by the group's key. */
   getSchools(request: { key: string }) {
-    return this.requests.post<SchoolGroupReply>(this.url.getSchoolList(), request);
+    return this.requests.post(this.url.getSchoolList<SchoolGroupReply>(), request);
   }
 }

@@ -140,56 +140,56 @@ export class VisitorProvider {
   getVisitorListDetails(userId: string, token: string, role: User['user_type'], studentId: string) {
     const address =
       role === 'Parent'
-        ? this.url.getParentVisitorListUrl(userId, studentId)
-        : this.url.getVisitorListUrl(userId);
-    return this.requests.get<OwnVisitors>(address, { token });
+        ? this.url.getParentVisitorListUrl<OwnVisitors>(userId, studentId)
+        : this.url.getVisitorListUrl<OwnVisitors>(userId);
+    return this.requests.get(address, { token });
   }
 
   /** An empty date leaves the choice to the server. */
   getVisitorDateWise(query: { user_id: string; date: string }, token: string) {
-    return this.requests.post<VisitorList>(this.url.getVisitorPostAPIUrl(), query, { token });
+    return this.requests.post(this.url.getVisitorPostAPIUrl<VisitorList>(), query, { token });
   }
 
   getVisitingPersonList(query: VisitingPersonQuery, token: string) {
-    return this.requests.post<VisitingPersonList>(this.url.getVisitorListAPIUrl(), query, {
+    return this.requests.post(this.url.getVisitorListAPIUrl<VisitingPersonList>(), query, {
       token,
     });
   }
 
   postVisitor(visitor: NewVisitorRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.postVisitorUrl(), visitor, { token });
+    return this.requests.post(this.url.postVisitorUrl(), visitor, { token });
   }
 
   getVisitorCategoriesDetails(token: string) {
-    return this.requests.get<VisitorCategories>(this.url.getVisitorCategoriesUrl(), { token });
+    return this.requests.get(this.url.getVisitorCategoriesUrl<VisitorCategories>(), { token });
   }
 
   getVisitorGateDetails(token: string) {
-    return this.requests.get<GateList>(this.url.getVisitorGate(), { token });
+    return this.requests.get(this.url.getVisitorGate<GateList>(), { token });
   }
 
   /** Notes the entry, or, after that, the exit. */
   postVisitorExit(visitor: { visitor_id: Id }, userId: string, token: string) {
-    return this.requests.post<ApiResponse>(this.url.postVisitorExitUrl(userId), visitor, { token });
+    return this.requests.post(this.url.postVisitorExitUrl(userId), visitor, { token });
   }
 
   approveOrDisapproveVisitor(approval: VisitorApproval, token: string) {
-    return this.requests.post<ApiResponse>(this.url.ApproveOrDisapprove(), approval, { token });
+    return this.requests.post(this.url.ApproveOrDisapprove(), approval, { token });
   }
 
   postParentVisitor(guardian: EntryGuardianRequest, token: string) {
-    return this.requests.post<ApiResponse>(this.url.postParentVisitorUrl(), guardian, { token });
+    return this.requests.post(this.url.postParentVisitorUrl(), guardian, { token });
   }
 
   deleteParentVisitor(guardian: { user_id: string; entry_guardian_id: Id }, token: string) {
-    return this.requests.post<ApiResponse>(this.url.deleteParentVisitorUrl(), guardian, { token });
+    return this.requests.post(this.url.deleteParentVisitorUrl(), guardian, { token });
   }
 
   getVisitorValidity(token: string) {
-    return this.requests.get<PassValidities>(this.url.visitorvalidityUrl(), { token });
+    return this.requests.get(this.url.visitorvalidityUrl<PassValidities>(), { token });
   }
 
   getVisitorWeekDays(token: string) {
-    return this.requests.get<WeekDays>(this.url.getWeekdaysUrl(), { token });
+    return this.requests.get(this.url.getWeekdaysUrl<WeekDays>(), { token });
   }
 }

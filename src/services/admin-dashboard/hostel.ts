@@ -1,5 +1,7 @@
 import type { ApiResponse } from '../../core/requests';
 
+type Id = string | number;
+
 /** A piece of work allotted for a maintenance request. */
 export interface WorkAllocation {
   work_details: string;
@@ -11,7 +13,7 @@ export interface WorkAllocation {
 }
 
 export interface MaintenanceIssue {
-  maintenance_id: string;
+  maintenance_id: Id;
   subject: string;
   issue: string;
   status: 'Open' | 'Approved' | 'Closed' | 'Disapproved';
@@ -30,7 +32,7 @@ export interface MaintenanceIssues extends ApiResponse {
 export interface AllotWorkRequest {
   user_id: string;
   /** The `maintenance_id` of the issue. */
-  maintenance_request_id: string;
+  maintenance_request_id: Id;
   work_details: string[];
   user: string[];
   feedback: string[];

@@ -1,5 +1,7 @@
 import type { ApiResponse } from '../../core/requests';
 
+type Count = string | number;
+
 export interface Store {
   store_id: string;
   store_name: string;
@@ -70,7 +72,7 @@ export interface StoreSalesRequest extends Period {
 export type ApprovalStatus = 'Pending' | 'Approve' | 'Reject' | 'Issued' | 'Rejected';
 
 /** How far an approval has come, and how the user may decide. */
-interface Approval {
+export interface Approval {
   /** One for each step. */
   approval_status: ApprovalStatus[];
   /** "Yes" where the user may decide. */
@@ -95,10 +97,10 @@ export interface StoreIndent extends Approval {
 
 export interface StoreIndentLine {
   item_name: string;
-  required: string;
-  pending: string;
-  available_qty: string;
-  issued_qty: string;
+  required: Count;
+  pending: Count;
+  available_qty: Count;
+  issued_qty: Count;
 }
 
 export interface StoreIndents extends ApiResponse {
@@ -123,7 +125,7 @@ export interface StorePurchaseOrder extends Approval {
 
 interface PricedLine {
   item_name: string;
-  quantity_requested: string;
+  quantity_requested: Count;
   unit_price: string;
   discount: string;
   tax: string;
@@ -131,7 +133,7 @@ interface PricedLine {
 }
 
 export interface StorePurchaseOrderLine extends PricedLine {
-  available_qty: string;
+  available_qty: Count;
 }
 
 export interface StorePurchaseOrders extends ApiResponse {
@@ -157,7 +159,7 @@ export interface StoreGoodsReceipt {
 export type StoreGoodsReceiptLine = PricedLine;
 
 export interface StoreGoodsReceipts extends ApiResponse {
-  total_grm_amount?: string;
+  total_grm_amount?: Count;
   grn_list?: StoreGoodsReceipt[];
 }
 
@@ -168,7 +170,7 @@ export interface StoreSale {
   free: string;
   compliment: string;
   total_amount: string;
-  item_array?: { name: string; quantity: string; amount: string }[];
+  item_array?: { name: string; quantity: Count; amount: string }[];
 }
 
 export interface StoreSales extends ApiResponse {

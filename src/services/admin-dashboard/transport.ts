@@ -1,10 +1,12 @@
 import type { ApiResponse } from '../../core/requests';
 
+type Count = string | number;
+
 export interface TransportVehicle {
-  id: string;
+  id: string | number;
   vehicle_no: string;
   vehicle_code: string;
-  maximum_capacity: string;
+  maximum_capacity: Count;
   route_details?: { route?: VehicleRoute[] };
 }
 
@@ -13,9 +15,9 @@ export interface VehicleRoute {
   area: string;
   /** Kind of bus. */
   student_type: string;
-  no_of_stops: string;
-  emp_count: string;
-  student_count: string;
+  no_of_stops: Count;
+  emp_count: Count;
+  student_count: Count;
   stops: RouteStopTime[];
 }
 
@@ -55,14 +57,14 @@ export interface VehicleReportRow {
   vehicle: string;
   amount?: string;
   rate?: string;
-  qty?: string;
+  qty?: Count;
   reason?: string;
   stu_photo?: string;
   photo?: string;
 }
 
 export interface VehicleReport extends ApiResponse {
-  reports?: { data: VehicleReportRow[]; total: string };
+  reports?: { data: VehicleReportRow[]; total: Count };
 }
 
 export interface CancelledBus {
@@ -77,7 +79,7 @@ export interface CancelledBuses extends ApiResponse {
 }
 
 export interface SeatedEmployee {
-  seat_no: string;
+  seat_no: Count;
   emp_name: string;
   /** "/data/stu_images/no-photo.png" stands for none, as for students. */
   emp_photo: string;
@@ -88,7 +90,7 @@ export interface SeatedEmployee {
 }
 
 export interface SeatedStudent {
-  seat_no: string;
+  seat_no: Count;
   student_name: string;
   stu_photo: string;
   gender: string;

@@ -32,6 +32,7 @@ export interface ReportedStudent {
 export interface StudentGroup<Student = ReportedStudent> {
   course_name: string;
   batch_name: string;
+  reason?: string;
   student_details: Student[];
 }
 

@@ -7,10 +7,16 @@ export interface VideoLessonDay extends ApiResponse {
   /** "YYYY-MM-DD" */
   date?: string;
   /** Only the first entry counts. */
+  /** Name of the weekday. */
+  day?: string;
   student_details_list?: VideoLessonClass[];
 }
 
 export interface VideoLessonClass {
+  course_id: Id;
+  course_name: string;
+  batch_id: Id;
+  batch_name: string;
   /** The class's one stream, for all lessons of the day. */
   channel_link: string | null;
   subject_list?: VideoLessonSubject[];

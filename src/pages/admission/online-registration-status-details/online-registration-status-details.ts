@@ -64,7 +64,7 @@ export class OnlineRegistrationStatusDetailsPage {
     this.onlineprvd.callParentDisApprovalApi(userId, applicantId, token),
   );
 
-  private answer(send: OnlineRegistrationProvider['callParentApprovalApi']) {
+  private answer(send: OnlineRegistrationProvider[`callParent${'' | 'Dis'}ApprovalApi`]) {
     return submission({
       ask: ({ uniqueid, access_token }) =>
         send(uniqueid, this.status()!.applicant_id, access_token),
