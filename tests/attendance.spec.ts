@@ -260,7 +260,7 @@ for (const { who, name, at } of [
     demo.institute(elsewhere).records(makeMenus).Employee.welcome_meesage.welcome_message = null;
     await page.route('**/attendance/create/*', (route) => route.abort());
     await turn(page, 'online');
-    await changeUser(page, name, elsewhere);
+    await changeUser(page, name, elsewhere, true);
     await page.unroute('**/attendance/create/*');
     const sent = watchSubmissions(page);
     await turn(page, 'offline');
@@ -269,16 +269,21 @@ for (const { who, name, at } of [
     expect(sent).toEqual([]);
 
     // The keyboard adds a blank, and a capital.
-    await changeUser(page, 'employee', `${domain.toUpperCase()} `);
+    await changeUser(page, 'employee', `${domain.toUpperCase()} `, false);
     await expect.poll(() => sent.length).toBe(1);
     await expect.poll(() => absentees(institute, section)).toEqual([]);
   });
 }
 
-async function changeUser(page: Page, name: string, domain: string) {
+/** Whoever leaves attendance behind is asked. */
+async function changeUser(page: Page, name: string, domain: string, isAsked: boolean) {
   await page.reload();
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  if (isAsked) {
+    await expect(alert(page)).toContainText('Attendance is not sent yet');
+    await alert(page).getByRole('button', { name: 'Log out' }).click();
+  }
   await page.getByPlaceholder('User name').waitFor();
   await page.reload();
   await page.getByPlaceholder('Domain Name').fill(domain);

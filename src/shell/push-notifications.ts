@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
+import { Alerts } from '../core/alerts';
 import { Events } from '../core/events';
 import { Navigation } from '../core/navigation';
 import { Session } from '../core/session';
+import { Texts } from '../core/texts';
 import { turns } from '../core/turns';
 import { notify } from '../device/local-notifications';
 import { type PushNotification, push } from '../device/push';
@@ -9,9 +11,11 @@ import { type PushNotification, push } from '../device/push';
 /** Receives the institute's messages to this device. */
 @Service()
 export class PushNotifications {
+  private readonly alerts = inject(Alerts);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   private readonly counting = turns();
 
@@ -39,6 +43,10 @@ export class PushNotifications {
   private async receive({ wasTapped, title, body }: PushNotification, started: Promise<void>) {
     if (wasTapped) {
       await started;
+      // Without a session there is nothing to ask the server for.
+      if ((await this.session.read('login_done')).login_done !== 'true') {
+        return this.alerts.show(title, this.texts.get('general.sign_in_first'));
+      }
       if (!(await this.navigation.mayLeaveAll())) return;
       await this.navigation.popToRoot();
       await this.navigation.push('NotificationsPage');

@@ -1,6 +1,7 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { Alerts } from '../core/alerts';
 import { Navigation } from '../core/navigation';
+import { Notes } from '../core/notes';
 import { once } from '../core/once';
 import { Server } from '../core/server';
 import { Session } from '../core/session';
@@ -12,7 +13,9 @@ import { PushNotifications } from './push-notifications';
 @Service()
 export class SignOut {
   private readonly alerts = inject(Alerts);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
+  private readonly notes = inject(Notes);
   private readonly pushNotifications = inject(PushNotifications);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -20,6 +23,7 @@ export class SignOut {
   private readonly userauth = inject(UserAuthProvider);
 
   readonly run = once(async () => {
+    if (!(await this.mayLeaveAttendance())) return;
     const { uniqueid } = await this.session.user();
     const request = { user_id: uniqueid, device_id: this.pushNotifications.deviceId };
     const reply = await this.server.call(() => this.userauth.logOut(uniqueid, request), {
@@ -37,4 +41,30 @@ export class SignOut {
     await this.session.clearUser();
     await this.navigation.setRoot('LoginPage');
   });
+
+  /** What was taken and not sent waits until its teacher signs in here again: better send it now. */
+  private async mayLeaveAttendance(): Promise<boolean> {
+    const { attendanceWaiting } = await this.session.read('attendanceWaiting');
+    if (!attendanceWaiting) return true;
+    const choice = await this.alerts.ask(
+      this.texts.get('attendence.unsent'),
+      this.texts.get('attendence.unsent_note'),
+      [
+        { text: this.texts.get('app.cancel'), role: 'cancel' },
+        { text: this.texts.get('app.Log_Out'), role: 'leave' },
+        { text: this.texts.get('emp_create_attendance.offline'), role: 'send' },
+      ],
+    );
+    if (choice !== 'send') return choice === 'leave';
+    await this.sendAttendance();
+    // What could not be sent is asked about once more.
+    return this.mayLeaveAttendance();
+  }
+
+  private async sendAttendance() {
+    const { AttendanceQueue } = await import('../services/attendance/attendance-queue');
+    const arrived = this.notes.wait(this.texts.get('showloder.sending'), { closable: false });
+    await this.injector.get(AttendanceQueue).sendAll();
+    arrived();
+  }
 }
