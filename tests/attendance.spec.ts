@@ -10,7 +10,16 @@ import type {
 } from '../src/services/attendance-provider.ts';
 import { test as base, expect, signIn } from './app.ts';
 import { killable } from './killed-browser.ts';
-import { alert, choose as chooseIn, closeAlert, hold, popover, stored, turn } from './page.ts';
+import {
+  alert,
+  choose as chooseIn,
+  closeAlert,
+  hold,
+  popover,
+  settled,
+  stored,
+  turn,
+} from './page.ts';
 
 const list = (page: Page) => page.locator('app-emp-attendance-stu-list');
 const box = (page: Page, name: string) => list(page).getByRole('checkbox', { name });
@@ -158,7 +167,7 @@ test('without a network all is kept, and sent in order once it returns', async (
   await reopened.goto(address);
   await expect.poll(() => absentees(institute, one)?.length).toBe(2);
   await turn(reopened, 'online');
-  await reopened.waitForTimeout(300);
+  await settled(reopened);
   expect(sentLater).toEqual([
     [String(other.id), 0],
     [String(one.id), 2],
@@ -234,7 +243,7 @@ test("with something waiting, Android's back button only hides the app", async (
   await submit(page);
   await expect(list(page)).toHaveCount(0);
   await pressBack();
-  await page.waitForTimeout(500);
+  await settled(page);
   await expect(page.locator('app-emp-create-attendance')).toBeVisible();
 });
 
@@ -256,7 +265,7 @@ for (const { who, name, at } of [
     const sent = watchSubmissions(page);
     await turn(page, 'offline');
     await turn(page, 'online');
-    await page.waitForTimeout(500);
+    await settled(page);
     expect(sent).toEqual([]);
 
     // The keyboard adds a blank, and a capital.
@@ -330,7 +339,7 @@ test('what the institute refuses stays, to be changed or dropped', async ({
   await page.unroute('**/attendance/create/*');
   await turn(page, 'offline');
   await turn(page, 'online');
-  await page.waitForTimeout(500);
+  await settled(page);
   expect(absentees(institute, section)).toBeUndefined();
 });
 
