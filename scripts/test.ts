@@ -11,7 +11,9 @@ const isGood = options.length > 0 || (await checkAll());
 const folder = await app;
 if (!folder || !isGood) process.exit(1);
 
-const tests = spawnSync('playwright', ['test', '--config=tests', ...options], {
+// Only all tests together open all screens.
+const reporters = options.length ? [] : ['--reporter=list,./tests/opened-screens.ts'];
+const tests = spawnSync('playwright', ['test', '--config=tests', ...reporters, ...options], {
   stdio: 'inherit',
   env: { ...process.env, CHROMIUM: provideBrowser(), VELO_APP: folder },
 });
