@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { type InstituteEnv, operations } from './api.ts';
-import { appFiles } from './app-files.ts';
+import { type LiveApp, appFiles } from './app-files.ts';
 import { listen } from './listen.ts';
 import type { Institute } from './model/institute.ts';
 import { supportDomain } from './model/support.ts';
@@ -10,8 +10,8 @@ import { webSite } from './web-site.ts';
 import { World } from './world.ts';
 
 export interface InstituteOptions {
-  /** Folder of the built app. */
-  app: string;
+  /** Folder of the built app, or the app that somebody works on. */
+  app: string | LiveApp;
   /** Any free one when left out. */
   port?: number;
   /** Settings for the app; see `src/settings.ts`. */

@@ -18,11 +18,7 @@ const sources = ['src/**/*', 'angular.json', 'tsconfig.json', 'package-lock.json
  * of the sources has a folder of its own, so that runs side by side do not disturb each other.
  */
 export async function buildApp() {
-  const hash = createHash('sha256');
-  for (const file of globSync(sources).sort()) {
-    if (statSync(file).isFile()) hash.update(file).update(readFileSync(file));
-  }
-  const folder = `dist/${hash.digest('hex').slice(0, 12)}`;
+  const folder = folderOfSources();
   const app = `${folder}/browser`;
   if (existsSync(app)) return app;
 
@@ -36,14 +32,29 @@ export async function buildApp() {
     throw new Error(`The build failed.\n${stdout}${stderr}`);
   }
   removeOldBuilds();
-  // Another run may have finished the same build first.
-  if (!existsSync(folder)) renameSync(unfinished, folder);
-  else rmSync(unfinished, { recursive: true });
+  keepBuild(unfinished, folder);
   return app;
 }
 
+/** What a build of the sources, as they are now, is called. */
+export function folderOfSources() {
+  const hash = createHash('sha256');
+  for (const file of globSync(sources).sort()) {
+    // What an editor keeps there for a moment may be gone already.
+    const isFile = statSync(file, { throwIfNoEntry: false })?.isFile();
+    if (isFile) hash.update(file).update(readFileSync(file));
+  }
+  return `dist/${hash.digest('hex').slice(0, 12)}`;
+}
+
+export function keepBuild(unfinished: string, folder: string) {
+  // Another run may have finished the same build first.
+  if (!existsSync(folder)) renameSync(unfinished, folder);
+  else rmSync(unfinished, { recursive: true });
+}
+
 /** Those of the last day may still be served by another run. */
-function removeOldBuilds() {
+export function removeOldBuilds() {
   const yesterday = Date.now() - 24 * 3600_000;
   for (const folder of globSync('dist/????????????*')) {
     if (statSync(folder).mtimeMs < yesterday) rmSync(folder, { recursive: true, force: true });

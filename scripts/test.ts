@@ -1,37 +1,19 @@
-// What `npm test` runs once everything is installed: all checks side by side, then the tests.
+// What `npm test` runs once everything is installed: all checks, then the tests.
 // Arguments go to the test runner: `npm test -- sign-in` runs only that file, and no checks.
-import { execFile, spawnSync } from 'node:child_process';
-import { promisify } from 'node:util';
+import { spawnSync } from 'node:child_process';
 import { provideBrowser } from './browser.ts';
 import { buildApp } from './build.ts';
+import { checkAll } from './check.ts';
 
-const checks = {
-  Format: ['prettier', '--check', '--log-level=warn', '.'],
-  Lint: ['eslint', '--max-warnings=0', '.'],
-  Types: ['tsc', '--noEmit', '-p', 'tests'],
-  Texts: ['node', 'scripts/texts.ts'],
-  Phones: ['node', 'scripts/phone-needs.ts'],
-};
-
-async function check([name, [command, ...options]]: [string, string[]]) {
-  try {
-    await promisify(execFile)(command, options, { maxBuffer: 2 ** 26 });
-    console.log(`${name}: good`);
-    return true;
-  } catch (failure) {
-    const { stdout, stderr } = failure as { stdout: string; stderr: string };
-    console.error(`${name}:\n${stdout}${stderr}`);
-    return false;
-  }
-}
-
+const options = process.argv.slice(2);
 const app = buildApp().catch((failure: Error) => console.error(failure.message));
-const wanted = process.argv.length > 2 ? [] : Object.entries(checks);
-const good = await Promise.all(wanted.map(check));
+const isGood = options.length > 0 || (await checkAll());
 const folder = await app;
-if (!folder || good.includes(false)) process.exit(1);
+if (!folder || !isGood) process.exit(1);
 
-const tests = spawnSync('playwright', ['test', '--config=tests', ...process.argv.slice(2)], {
+// Only all tests together open all screens.
+const reporters = options.length ? [] : ['--reporter=list,./tests/opened-screens.ts'];
+const tests = spawnSync('playwright', ['test', '--config=tests', ...reporters, ...options], {
   stdio: 'inherit',
   env: { ...process.env, CHROMIUM: provideBrowser(), VELO_APP: folder },
 });

@@ -3,6 +3,7 @@ import { makeApplications } from '../institute/model/applications.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
+  answered,
   back,
   button,
   cards,
@@ -13,6 +14,7 @@ import {
   openTab,
   screen,
   screens,
+  settled,
   slide,
   toast,
 } from './page.ts';
@@ -98,13 +100,12 @@ test('whoever goes back while a request is sent is led to no fee', async ({
   await choose(screen(page), 'Class 1');
   // A browser that refuses the tab makes the app ask for another tap.
   await page.evaluate(() => (window.open = () => null));
+  const asked = page.waitForRequest(address);
   await button(page, 'Submit').click();
   await leaveUnsent(page);
   await movedIn(page, 1);
-  const answer = page.waitForResponse(address);
   release();
-  await (await answer).finished();
-  await page.waitForTimeout(1000);
+  await answered(await asked);
   await expect(alert(page)).toHaveCount(0);
 });
 
@@ -223,9 +224,7 @@ test('an administrator decides on enquiries and applicants', async ({
   await expect(card(page, pending.childName)).toContainText('Approved');
 
   await openTab(page, 'Applicants');
-  // The tab has settled, and its list has come.
-  await page.waitForTimeout(300);
-  await expect(page.locator('app-notes-view .cover')).toHaveCount(0);
+  await settled(page, 'app-notes-view .cover');
   await choose(list, 'Wants to cancel');
   await card(page, cancelling.childName).getByRole('button', { name: 'Reject' }).click();
   await closeAlert(page, 'The family is told.');
@@ -244,7 +243,7 @@ test('an administrator decides on enquiries and applicants', async ({
   await expect(slide(page).getByText('Paid')).toBeVisible();
   await openTab(page, 'Collection');
   await cards(page).first().waitFor();
-  await page.waitForTimeout(300);
+  await settled(page, 'app-notes-view .cover');
   await page.context().setOffline(true);
   await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');

@@ -46,6 +46,14 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
     { scope: 'worker' },
   ],
 
+  context: async ({ context }, use, info) => {
+    const opened = new Set<string>();
+    await context.exposeFunction('noteElement', (name: string) => opened.add(name));
+    await context.addInitScript(noteElements);
+    await use(context);
+    info.annotations.push({ type: 'opened', description: [...opened].join(' ') });
+  },
+
   domain: async ({}, use) => use(`test${++count}`),
   institute: async ({ demo, domain }, use) => use(demo.institute(domain)),
   openApp: async ({ demo, page }, use) =>
@@ -106,6 +114,21 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       await page.getByRole('button', { name: 'Menu' }).last().waitFor();
     }),
 });
+
+declare global {
+  function noteElement(name: string): Promise<void>;
+}
+
+/** Tells each screen that opens, for `opened-screens.ts`. */
+function noteElements() {
+  new MutationObserver((changes) => {
+    for (const node of changes.flatMap(({ addedNodes }) => [...addedNodes])) {
+      if (node instanceof Element && node.matches('ion-nav > *, ion-popover *, ion-modal *')) {
+        void noteElement(node.localName);
+      }
+    }
+  }).observe(document, { childList: true, subtree: true });
+}
 
 const sendWish = (page: Page, wish: object) =>
   page.evaluate((detail) => {

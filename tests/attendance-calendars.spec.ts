@@ -4,7 +4,7 @@ import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { markRead, notify, unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
-import { alert, pickOption, screen } from './page.ts';
+import { alert, answered, pickOption, screen, settled } from './page.ts';
 
 const table = (page: Page) => page.locator('app-month-table');
 const row = (page: Page, date: string) => table(page).getByRole('row').filter({ hasText: date });
@@ -96,15 +96,14 @@ for (const { role, shows } of [
       await route.fulfill({ json: { status: 400, message: `Nothing in ${year}.` } });
     });
     await openCalendar(page);
+    const late = page.waitForRequest('**/*attendance/**');
     await choose(page, 'year', '2016');
     await expect(table(page)).toHaveCount(0);
     await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
     await choose(page, 'year', '2017');
     await expect(table(page)).toContainText('Nothing in 2017.');
-    const late = page.waitForResponse((response) => response.url().includes('attendance/'));
     release();
-    await late;
-    await page.waitForTimeout(300);
+    await answered(await late);
     await expect(table(page)).toContainText('Nothing in 2017.');
   });
 
@@ -134,7 +133,7 @@ test('by subject, a month waits for a choice', async ({ institute, openAs, page 
   const asked = watchRequests(page);
   await openCalendar(page);
   await expect(screen(page).getByRole('button', { name: 'Select subject' })).toBeEnabled();
-  await page.waitForTimeout(300);
+  await settled(page);
   expect(asked).toEqual([['attendance-subjects', null]]);
 
   const [year, month] = day().split('-');

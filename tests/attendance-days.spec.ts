@@ -4,7 +4,7 @@ import type { Section } from '../institute/model/classes.ts';
 import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
-import { alert, back, closePopover, pickOption, popover, stored, turn } from './page.ts';
+import { alert, answered, back, closePopover, pickOption, popover, stored, turn } from './page.ts';
 
 const days = (page: Page) => page.locator('app-emp-create-attendance');
 const view = (page: Page) => page.locator('app-emp-attendance-view');
@@ -83,13 +83,14 @@ test('the answer to an older choice is dropped, and a refusal leaves no days', a
   const older = { status: 200, dates: [working('2026-01-01')] };
   const answerLate = (route: Route) => held.promise.then(() => route.fulfill({ json: older }));
   await page.route('**/working-days/*', answerLate, { times: 1 });
+  const asked = page.waitForRequest('**/working-days/*');
   await choose(page, 'Select class', 'Class 8(A)');
   await page.locator('app-notes-view .waiting').waitFor();
   await page.mouse.click(5, 700);
   await choose(page, 'Select class', 'Class 8(B)');
   await expect(row(page, day())).toBeVisible();
   held.resolve();
-  await page.waitForTimeout(300);
+  await answered(await asked);
   await expect(row(page, day())).toBeVisible();
 
   await page.route('**/working-days/*', (route) => route.fulfill({ json: { status: 400 } }));
@@ -105,8 +106,12 @@ test('with attendance by subject a lesson is chosen first, also without a networ
   const { attendance_configuration } = institute.records(makeMenus).Employee;
   attendance_configuration.subjectwise_attendance = 'enabled';
   attendance_configuration.daywise_attendnace = 'disabled';
-  const [section] = institute.sectionsOf(institute.employee('employee'));
-  const { subject, timing } = attendanceBook(institute).lessons(section, day())[0];
+  const employee = institute.employee('employee');
+  const lessons = institute
+    .sectionsOf(employee)
+    .flatMap((section) => attendanceBook(institute).lessons(section, day()))
+    .filter(({ section, teacher }) => [section.classTeacher, teacher].includes(employee));
+  const [{ subject, timing }] = lessons;
   const lesson = `${subject.name} (${timing.start} - ${timing.end})`;
   await openAs('employee');
   await open(page);
@@ -115,6 +120,8 @@ test('with attendance by subject a lesson is chosen first, also without a networ
   await closePopover(page);
   await expect(list(page)).toHaveCount(0);
 
+  // All lists are on the phone: the next request is for the one that is opened.
+  await expect.poll(() => keptLists(page)).toBe(lessons.length);
   const request = page.waitForRequest('**/attendance/students/*');
   await row(page, day()).click();
   await popover(page).getByRole('radio', { name: lesson }).click();
@@ -192,8 +199,7 @@ test('lists that could not be fetched ahead disturb nobody', async ({ openAs, pa
   await openAs('employee');
   const failed = page.waitForEvent('requestfailed');
   await open(page);
-  await failed;
-  await page.waitForTimeout(300);
+  await answered(await failed);
   await expect(alert(page)).toHaveCount(0);
   await turn(page, 'offline');
   await choose(page, 'Select class', 'Class 8(A)');

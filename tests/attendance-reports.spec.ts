@@ -6,7 +6,7 @@ import { livesInHostel } from '../institute/model/hostel.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import { expect, test } from './app.ts';
-import { closeAlert, pickOption, posts } from './page.ts';
+import { answered, closeAlert, pickOption, posts } from './page.ts';
 
 const reports = (page: Page) => page.locator('app-admin-attendence');
 const details = (page: Page) => page.locator('app-admin-attendance-details');
@@ -217,13 +217,10 @@ async function hold(page: Page, path: string, json?: object) {
     await (json ? route.fulfill({ json }) : route.continue());
   };
   await page.route(`**/attendance/${path}`, reply, { times: 1 });
+  const asked = page.waitForRequest(`**/attendance/${path}`);
   return async () => {
-    const arrives = page.waitForEvent('requestfinished', (request) =>
-      request.url().endsWith(`/${path}`),
-    );
     resolve();
-    await arrives;
-    await page.waitForTimeout(300);
+    await answered(await asked);
   };
 }
 

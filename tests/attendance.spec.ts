@@ -17,6 +17,7 @@ import {
   closeAlert,
   hold,
   popover,
+  settled,
   stored,
   turn,
 } from './page.ts';
@@ -167,7 +168,7 @@ test('without a network all is kept, and sent in order once it returns', async (
   await reopened.goto(address);
   await expect.poll(() => absentees(institute, one)?.length).toBe(2);
   await turn(reopened, 'online');
-  await reopened.waitForTimeout(300);
+  await settled(reopened);
   expect(sentLater).toEqual([
     [String(other.id), 0],
     [String(one.id), 2],
@@ -243,7 +244,7 @@ test("with something waiting, Android's back button only hides the app", async (
   await submit(page);
   await expect(list(page)).toHaveCount(0);
   await pressBack();
-  await page.waitForTimeout(500);
+  await settled(page);
   await expect(page.locator('app-emp-create-attendance')).toBeVisible();
 });
 
@@ -265,7 +266,7 @@ for (const { who, name, at } of [
     const sent = watchSubmissions(page);
     await turn(page, 'offline');
     await turn(page, 'online');
-    await page.waitForTimeout(500);
+    await settled(page);
     expect(sent).toEqual([]);
 
     // The keyboard adds a blank, and a capital.
@@ -344,7 +345,7 @@ test('what the institute refuses stays, to be changed or dropped', async ({
   await page.unroute('**/attendance/create/*');
   await turn(page, 'offline');
   await turn(page, 'online');
-  await page.waitForTimeout(500);
+  await settled(page);
   expect(absentees(institute, section)).toBeUndefined();
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, back, button, drawn, movedIn, screen } from './page.ts';
+import { alert, back, button, drawn, movedIn, screen, settled } from './page.ts';
 
 const dayOf = (page: Page, day: string) =>
   screen(page).getByRole('button', {
@@ -8,6 +8,10 @@ const dayOf = (page: Page, day: string) =>
   });
 const events = (page: Page) => screen(page).locator('article');
 const title = (page: Page) => screen(page).getByRole('heading');
+const months = (page: Page) => screen(page).locator('.months');
+/** Of the three that lie side by side. At rest it is the middle one. */
+const monthInView = (page: Page) =>
+  months(page).evaluate((strip) => Math.round((3 * strip.scrollLeft) / strip.scrollWidth));
 
 /** The clock stands at a day whose number not every month has. */
 const openAt = (page: Page, day: string) => page.clock.setFixedTime(new Date(`${day}T12:00`));
@@ -104,9 +108,6 @@ test('months turn by swipes, by arrows and by choice', async ({ openAs, openScre
   await openAs('student');
   await openScreen('CalendarPage');
   await expect(title(page)).toHaveText('January 2026');
-  const strip = screen(page).locator('.months');
-  const isAtRest = () =>
-    strip.evaluate((strip) => Math.round((3 * strip.scrollLeft) / strip.scrollWidth));
   await movedIn(page, 2);
   await drawn(page);
   for (const [place, month] of [
@@ -114,9 +115,12 @@ test('months turn by swipes, by arrows and by choice', async ({ openAs, openScre
     [2, 'March 2026'],
     [0, 'February 2026'],
   ] as const) {
-    await strip.evaluate((strip, place) => strip.scrollTo(strip.clientWidth * place, 0), place);
+    await months(page).evaluate(
+      (strip, place) => strip.scrollTo(strip.clientWidth * place, 0),
+      place,
+    );
     await expect(title(page)).toHaveText(month);
-    await expect.poll(isAtRest).toBe(1);
+    await expect.poll(() => monthInView(page)).toBe(1);
   }
   await expect(dayOf(page, '2026-02-28')).toHaveAttribute('aria-pressed', 'true');
   for (let taps = 0; taps < 3; taps++) await button(page, 'Previous month').click();
@@ -129,7 +133,7 @@ test('months turn by swipes, by arrows and by choice', async ({ openAs, openScre
   await pick('Feb');
   await expect(title(page)).toHaveText('February 2027');
   await expect(dayOf(page, '2027-02-28')).toHaveAttribute('aria-pressed', 'true');
-  await expect.poll(isAtRest).toBe(1);
+  await expect.poll(() => monthInView(page)).toBe(1);
 });
 
 test.describe('on a device with motion', () => {
@@ -143,8 +147,9 @@ test.describe('on a device with motion', () => {
       await button(page, 'Next month').click();
       await page.waitForTimeout(150);
     }
-    // A swipe would be noticed only after a while.
-    await page.waitForTimeout(500);
+    // A swipe is noticed once the months have come to rest.
+    await expect.poll(() => monthInView(page)).toBe(1);
+    await settled(page);
     await expect(title(page)).toHaveText('May 2026');
   });
 });

@@ -5,6 +5,7 @@ import { unreadBy } from '../institute/model/notifications.ts';
 import { type Role, expect, test } from './app.ts';
 import {
   alert,
+  answered,
   back,
   button,
   choose,
@@ -65,17 +66,21 @@ test('two people see what the other writes', async ({ institute, openAs, page })
   await field(page).fill(' One more question');
   await page.keyboard.press('Enter');
   await expect(bubbles(page)).toHaveCount(3);
+  const listed = page.waitForRequest('**/chat/messages/*');
   await button(page, 'Send').click();
   await expect(bubbles(page).last()).toHaveClass('own');
   await expect(field(page)).toHaveValue('');
   await expect.poll(() => institute.records(makeChats).at(-1)!.text).toBe(' One more question');
   expect(unreadBy(institute, institute.person('employee'))[0]).toMatchObject({ type: 19 });
 
+  // The list that follows a message knows nothing of the next.
+  await answered(await listed);
   tell(institute, 'employee', 'parent', 'Go ahead!');
   // An answer that fails on the way is no reason to leave.
   await page.route('**/chat/messages/*', (route) => route.abort(), { times: 1 });
+  const failed = page.waitForRequest('**/chat/messages/*');
   await page.clock.fastForward(20_000);
-  await page.waitForTimeout(300);
+  await answered(await failed);
   await expect(alert(page)).toHaveCount(0);
   await expect(bubbles(page)).toHaveCount(4);
   await page.clock.fastForward(20_000);
@@ -142,11 +147,12 @@ test('an answer from before a message does not hide it', async ({ openAs, page }
   await page.route('**/chat/messages/*', (route) => held.resolve(route), { times: 1 });
   await page.clock.fastForward(20_000);
   const route = await held.promise;
+  const newer = page.waitForRequest('**/chat/messages/*');
   await say(page, 'Good morning');
   await expect(bubbles(page)).toHaveCount(count + 1);
-  await page.waitForTimeout(300);
+  await answered(await newer);
   await route.fulfill({ json: { status: 200, chat_messages: [] } });
-  await page.waitForTimeout(300);
+  await answered(route.request());
   await expect(bubbles(page).last()).toContainText('Good morning');
 });
 

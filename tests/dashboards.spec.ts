@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, screen, screens } from './page.ts';
+import { alert, button, closeAlert, screen, screens, settled } from './page.ts';
 
 const figures = (page: Page) => screen(page).locator('app-figures dd');
 /** On the tab that is shown. */
@@ -104,7 +104,7 @@ for (const { tile, path, note } of [
     await openAs('admin');
     await button(page, tile).click();
     const request = await asked.promise;
-    await page.waitForTimeout(500);
+    await settled(page);
     await expect(screen(page).getByText(note)).toHaveCount(0);
     await request.fulfill({ json: { status: '200' } });
     await expect(screen(page).getByText(note).first()).toBeVisible();

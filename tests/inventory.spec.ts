@@ -12,6 +12,7 @@ import {
   posts,
   screen,
   screens,
+  settled,
   slide,
 } from './page.ts';
 
@@ -80,7 +81,7 @@ test('the last day of the sales waits for the first', async ({ openAs, openScree
   await openTab(page, 'Sales');
   const dates = slide(page).locator('input[type=date]');
   await dates.last().fill('2020-01-31');
-  await page.waitForTimeout(300);
+  await settled(page);
   await dates.first().fill('2020-01-01');
   await expect(screen(page).getByText('Nothing was found.')).toBeVisible();
   const period = (from_date: string, to_date: string) => ({ user_id: 'A4001', from_date, to_date });

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
 import { day, weekday } from '../institute/model/dates.ts';
 import { makeLeaveBook } from '../institute/model/leave.ts';
@@ -6,6 +6,7 @@ import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
+  answered,
   button,
   choose,
   closeAlert,
@@ -318,11 +319,8 @@ test('lessons that have come stay when a later day fails', async ({ openAs, open
 });
 
 test('a closed chooser asks for no further day', async ({ openAs, openScreen, page }) => {
-  const days: (() => void)[] = [];
-  await page.route('**/leave/substitutions', async (route) => {
-    await new Promise<void>((resolve) => days.push(resolve));
-    await route.fulfill({ json: { status: '400', message: 'No timetable yet.' } });
-  });
+  const days: Route[] = [];
+  await page.route('**/leave/substitutions', (route) => void days.push(route));
   await openAs('employee');
   await openScreen('EmpLeaveNewCreatePage');
   await fillIn(page, 'Rest', day(3), day(9));
@@ -331,8 +329,8 @@ test('a closed chooser asks for no further day', async ({ openAs, openScreen, pa
   await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
   await chooser(page).getByRole('button', { name: 'Close' }).click();
   await expect(chooser(page)).toHaveCount(0);
-  days[0]();
-  await page.waitForTimeout(400);
+  await days[0].fulfill({ json: { status: '400', message: 'No timetable yet.' } });
+  await answered(days[0].request());
   await expect(alert(page)).toHaveCount(0);
   expect(days).toHaveLength(1);
 });

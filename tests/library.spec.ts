@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makeBooks, makeLoans } from '../institute/model/library.ts';
 import { expect, test } from './app.ts';
-import { back, button, openTab, popover, screen } from './page.ts';
+import { back, button, closePopover, openTab, popover, screen } from './page.ts';
 
 const loans = (page: Page) => screen(page).locator('app-loan-card');
 const books = (page: Page) => screen(page).locator('app-book-list ion-item');
@@ -63,9 +63,7 @@ test('the office sees who has which book, and the list says when there is none',
   await openTab(page, 'Borrowed');
   await loans(page).first().click();
   await expect(popover(page)).toContainText(first.borrower.fullName);
-  await popover(page).getByRole('button', { name: 'Close' }).click();
-  // A tap nearby would count as the second half of a double tap.
-  await page.waitForTimeout(500);
+  await closePopover(page);
 
   institute.records(makeLoans).length = 0;
   const fresh = page.waitForResponse('**/borrowed-books');

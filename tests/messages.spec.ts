@@ -13,6 +13,7 @@ import {
   posts,
   screen,
   screens,
+  settled,
   slide,
   stored,
   textFile,
@@ -293,7 +294,7 @@ test('the second tap on a button that has gone does not turn to another folder',
   await page.touchscreen.tap(x + 20, y + 20);
   await expect(screen(page).locator('.bar')).toHaveCount(0);
   await page.touchscreen.tap(x + 20, y + 20);
-  await page.waitForTimeout(500);
+  await settled(page);
   await expect(row(page, 'Thank you')).toBeVisible();
 });
 

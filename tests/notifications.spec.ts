@@ -4,7 +4,7 @@ import { type Notification, markRead, notify, unreadBy } from '../institute/mode
 import type { UserType } from '../src/core/session.ts';
 import { moduleScreen } from '../src/pages/home/notifications/module-screens.ts';
 import { type Role, expect, test } from './app.ts';
-import { alert, back, screens, stored } from './page.ts';
+import { alert, answered, back, screens, stored } from './page.ts';
 
 /** On the home: a tile, or an administrator's bell. */
 const opener = (page: Page) => page.getByRole('button', { name: /^notification/i });
@@ -95,7 +95,7 @@ test('what leads nowhere is read all the same', async ({ institute, openAs, page
     user_id: institute.person('student').uniqueId,
     type: 23,
   });
-  await page.waitForTimeout(500);
+  await answered(await request);
   await expect(screens(page)).toHaveCount(2);
 });
 

@@ -1,4 +1,11 @@
-import { type FileChooser, type Locator, type Page, type Route, expect } from '@playwright/test';
+import {
+  type FileChooser,
+  type Locator,
+  type Page,
+  type Request,
+  type Route,
+  expect,
+} from '@playwright/test';
 
 /** The screens upon each other, the latest last. */
 export const screens = (page: Page) => page.locator('ion-nav > .ion-page');
@@ -28,11 +35,39 @@ export async function openTab(page: Page, name: string) {
   await tab.click();
   await expect(tab).toHaveAttribute('aria-selected', 'true');
   // Tabs that one only passes by do not count as opened.
-  await page.waitForTimeout(250);
+  await settled(page);
 }
 /** No finger is so quick that nothing was drawn between two of its taps. */
 export const drawn = (page: Page) =>
   page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
+declare global {
+  /** So many frames in a row in which nothing moved. */
+  var resting: number | undefined;
+}
+/**
+ * Whatever follows from the last tap or answer has happened by now, on a slow machine too: nothing
+ * has moved for some frames, and nothing of this kind is there.
+ */
+export const settled = (page: Page, passing = 'ion-nav > .ion-page-invisible') =>
+  page.waitForFunction((passing) => {
+    const moves =
+      document.querySelector(passing) ??
+      document
+        .getAnimations()
+        // Those without an end belong to what waits for an answer.
+        .find(({ effect, playState }) => {
+          return playState === 'running' && effect?.getTiming().iterations !== Infinity;
+        });
+    globalThis.resting = moves ? 0 : (globalThis.resting ?? 0) + 1;
+    if (globalThis.resting < 20) return false;
+    globalThis.resting = 0;
+    return true;
+  }, passing);
+/** The app has got the answer, or knows that none comes, and has done what follows from it. */
+export async function answered(request: Request) {
+  await (await request.response())?.finished();
+  await settled(request.frame().page());
+}
 export const back = (page: Page) =>
   tapWayOut(screen(page).getByRole('button', { name: 'Back', exact: true }));
 /** What is being sent covers all but the ways out. */

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, closeAlert, posts, screen, screens } from './page.ts';
+import { alert, answered, closeAlert, posts, screen, screens } from './page.ts';
 
 const found = (page: Page) => page.locator('app-admin-search .app-card');
 
@@ -36,12 +36,13 @@ test.describe('the search', () => {
   }
 
   test('asks only when its button is pressed', async ({ page }) => {
+    await page.clock.install();
     const asked = posts(page, '/search');
     const button = screen(page).getByRole('button', { name: 'Search', exact: true });
     await button.click();
     await expect(page.getByText('Enter a name or a number.')).toBeVisible();
     await page.getByPlaceholder('Name or number').pressSequentially('Nobody');
-    await page.waitForTimeout(800);
+    await page.clock.fastForward(2000);
     await button.click();
     await expect(page.getByText('Nobody here is called "Nobody".')).toBeVisible();
     expect(asked).toEqual([{ user_id: 'A4001' }, { user_id: 'A4001', data: 'Nobody' }]);
@@ -153,9 +154,8 @@ for (const { list, answer, says, leaves } of [
     await (list === 'students' ? openClass(page) : openDepartment(page));
     const asked = page.waitForRequest('**/profile/**');
     await people(page).first().click();
-    await asked;
     if (says) await closeAlert(page, says);
-    await page.waitForTimeout(500);
+    await answered(await asked);
     await expect(alert(page)).toHaveCount(0);
     await expect(people(page).first()).toBeVisible({ visible: !leaves });
   });

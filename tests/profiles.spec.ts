@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test';
 import { makePersonDocuments } from '../institute/model/documents.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, loadPhoto, screen, screens, toast } from './page.ts';
+import {
+  alert,
+  answered,
+  back,
+  button,
+  closeAlert,
+  loadPhoto,
+  screen,
+  screens,
+  toast,
+} from './page.ts';
 
 const home = (page: Page) => page.locator('app-role-home');
 const person = (page: Page) => screen(page).getByRole('heading');
@@ -114,13 +124,10 @@ async function delayProfile(page: Page) {
   let release!: () => void;
   const released = new Promise<void>((resolve) => (release = resolve));
   await page.route('**/profile/**', (route) => released.then(() => route.continue()), { times: 1 });
+  const asked = page.waitForRequest('**/profile/**');
   return async () => {
-    const arrives = page.waitForEvent('requestfinished', (request) =>
-      request.url().includes('/profile/'),
-    );
     release();
-    await arrives;
-    await page.waitForTimeout(300);
+    await answered(await asked);
   };
 }
 

@@ -9,11 +9,13 @@ import { roleMenus } from '../src/core/menus/role-menus.ts';
 import type { UserType } from '../src/core/session.ts';
 import { screens } from '../src/shell/screens.ts';
 import { type Role, expect, test } from './app.ts';
+import { settled } from './page.ts';
 
 /**
  * Every screen opens: without an error, without a request that nothing answers, without a serious
- * fault of accessibility, and no wider than a small phone, also from right to left. What stands in a menu is opened from there by itself. Any other
- * screen needs a line here: who opens it, and what is tapped from the home on.
+ * fault of accessibility, and no wider than a small phone, also from right to left. What stands in a
+ * menu is opened from there by itself. Any other screen that the tests of its area do not open needs
+ * a line here: who opens it, and what is tapped from the home on.
  */
 const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]>> = {
   AddStudentsIntoAttendancePage: ['employee', 'TAKE ATTENDANCE', "Add a student's face"],
@@ -156,79 +158,6 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   EmpCourseDetailsPage: ['employee', 'MY CLASSES', 'Class 8 - A'],
 };
 
-/** These are opened by the tests of their areas, or come by themselves. */
-const elsewhere: (keyof typeof screens)[] = [
-  'AcademicManagementClassUpdatePage',
-  'AdminActivityFeedPage',
-  'AdminEventFilterPage',
-  'AdminInstituteSetupPage',
-  'AdminEventsViewPage',
-  'AdminPayrollPage',
-  'AdminReportCenterPage',
-  'AdminSentMsgPopupPage',
-  'AppUpdatePopoverPage',
-  'BatchwiseImportPage',
-  'DomainPage',
-  'EmployeeCreatedVisitorPage',
-  'EditCommentPage',
-  'EditDetailsPage',
-  'EmpAssignmentFormPage',
-  'EmpAttendanceStuListPage',
-  'EmpAttendanceSublistPage',
-  'EmpAttendanceViewPage',
-  'EnableOrDisbleStudentsPage',
-  'ExamMarklistPage',
-  'EmpLeaveCompensationPage',
-  'EmpLeaveFormPage',
-  'EmpLeaveNewCreatePage',
-  'EmpLeaveNewCreatePopoverPage',
-  'EmpLeaveNewPermissionPage',
-  'FeePaymentPage',
-  'ForgetPasswordPage',
-  'HostelAllotWorkPage',
-  'HostelChageroomPage',
-  'HostelFormPage',
-  'HostelMessduePage',
-  'ForgotPopoverPage',
-  'LoginPage',
-  'LoginSecondPage',
-  'MarkOptionPopoverPage',
-  'MessageModalPage',
-  'NotesModalPage',
-  'ParentMessageDetailPage',
-  'PicturePage',
-  'PopoveremployeePage',
-  'PopovernewsPage',
-  'SignupPage',
-  'TransportAddStudentPage',
-  'TransportPopoverPage',
-  'TransportPopupPage',
-  'UploadMaterialsPage',
-  'ComplaintParentPage',
-  'EmpCourseCreateLogPage',
-  'EmpCourseLogPage',
-  'ParentAdminComplaintPage',
-  'PtComplaintFormPage',
-  'AdminOnlineDetailsPage',
-  'AdminOnlineStuDetailsPage',
-  'AdmissionDetailsPage',
-  'AdmissionPage',
-  'EnterotpPage',
-  'HelpSupportCreatePage',
-  'HelpSupportDetailsPage',
-  'NewadmissionPage',
-  'NewregistrationPage',
-  'OnlineAdmissionFormPage',
-  'OnlineRegistrationStatusDetailsPage',
-  'EmpPlannerFormPage',
-  'EmpPlannerUpdateFormPage',
-  'CourseEnrollmentPage',
-  'CreateAddLessonPage',
-  'CreateAddTopicPage',
-  'LiveStreamCommentsPage',
-  'LiveStreamVideoPage',
-];
-
 const roles: Record<Role, UserType> = {
   student: 'Student',
   parent: 'Parent',
@@ -289,15 +218,11 @@ for (const [name, [role, ...taps]] of Object.entries(ways)) {
   });
 }
 
-test('every screen is opened by a test', () => {
-  const inMenus = Object.values(roleMenus).flatMap(({ entries, sideItems }) => [
-    ...entries.flatMap((entry) => screenOf(entry) ?? []),
-    ...sideItems.flatMap(([, , , operation]) => (operation ? operations[operation] : [])),
-  ]);
-  const opened = new Set<string>([...inMenus, ...Object.keys(ways), ...elsewhere]);
-  const homes = /^Home\w*Page$/;
-  const forgotten = Object.keys(screens).filter((name) => !opened.has(name) && !homes.test(name));
-  expect(forgotten, 'screens without a line in `ways`').toEqual([]);
+test('AdminPayrollPage opens, to which nothing leads', async ({ openAs, openScreen, page }) => {
+  const faults = watch(page);
+  await openAs('admin');
+  await openScreen('AdminPayrollPage');
+  await check(page, 'payroll', faults);
 });
 
 function screenOf([, , , opens]: MenuEntry) {
@@ -315,8 +240,6 @@ function watch(page: Page) {
 }
 
 declare global {
-  /** So many frames in a row in which nothing moved. */
-  var resting: number | undefined;
   var axe: { run(context: Document, options: RunOptions): Promise<AxeResults> };
 }
 
@@ -371,19 +294,8 @@ function sticksOut(strips: string) {
   return found;
 }
 
-/** Waits until nothing moves any more. */
-const rest = (page: Page) =>
-  page.waitForFunction(() => {
-    const moves =
-      // What waits for an answer lies under a veil, which takes the contrast away.
-      document.querySelector('ion-nav > .ion-page-invisible, app-notes-view .cover') ??
-      document.getAnimations().find(({ playState }) => playState === 'running');
-    globalThis.resting = moves ? 0 : (globalThis.resting ?? 0) + 1;
-    // Some frames pass between a tap and what follows; under load they take longer.
-    if (globalThis.resting < 20) return false;
-    globalThis.resting = 0;
-    return true;
-  });
+/** What waits for an answer lies under a veil, which takes the contrast away. */
+const rest = (page: Page) => settled(page, 'ion-nav > .ion-page-invisible, app-notes-view .cover');
 
 async function goHome(page: Page) {
   const alert = page.locator('ion-alert button').last();

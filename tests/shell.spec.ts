@@ -4,7 +4,18 @@ import { gzipSync } from 'node:zlib';
 import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, signIn, test } from './app.ts';
-import { alert, button, closeAlert, movedIn, screen, screens, stored, turn } from './page.ts';
+import {
+  alert,
+  answered,
+  button,
+  closeAlert,
+  movedIn,
+  screen,
+  screens,
+  settled,
+  stored,
+  turn,
+} from './page.ts';
 
 /** What the app keeps on the device, as it stands in the browser. */
 const store = (page: Page, key: string, value: unknown) =>
@@ -99,8 +110,9 @@ test('a start that did not load everything is tried again', async ({ openAs, pag
   await openAs('student');
   let isLost = true;
   await page.route('**/en.json', (route) => (isLost ? route.abort() : route.continue()));
+  const lost = page.waitForEvent('requestfailed');
   await page.reload();
-  await page.waitForTimeout(1000);
+  await lost;
   isLost = false;
   await expect(home(page).getByText('NEWS')).toBeVisible();
 });
@@ -272,12 +284,12 @@ test('a second tap on the way back leaves no second screen', async ({ openAs, pa
   await home(page).getByText('PROFILE').click();
   await button(page, 'My profile').click();
   await button(page, 'Change password').waitFor();
-  await button(page, 'Back').evaluate((button: HTMLElement) => {
+  await button(page, 'Back').evaluate(async (button: HTMLElement) => {
     button.click();
-    setTimeout(() => button.click(), 50);
+    await new Promise((done) => setTimeout(done, 50));
+    button.click();
   });
-  await expect(screens(page)).toHaveCount(2);
-  await page.waitForTimeout(500);
+  await settled(page);
   await expect(screens(page)).toHaveCount(2);
 });
 
@@ -345,10 +357,8 @@ test('what fails once its screen was left alarms nobody', async ({ openAs, page 
   await movedIn(page, 2);
   await button(page, 'Back').click();
   await movedIn(page, 1);
-  const failed = page.waitForEvent('requestfailed');
   fail.resolve();
-  await failed;
-  await page.waitForTimeout(400);
+  await answered(await asked);
   await expect(alert(page)).toHaveCount(0);
 });
 
@@ -411,7 +421,7 @@ test('going back leaves a message alone, and what was typed beneath it', async (
   await form.getByRole('button', { name: 'Save password' }).click();
   await expect(alert(page)).toBeVisible();
   await page.goBack();
-  await page.waitForTimeout(500);
+  await settled(page);
   await alert(page).getByRole('button').click();
   await expect(alert(page)).toHaveCount(0);
   await expect(form.locator('input').first()).toHaveValue('typed');
@@ -500,7 +510,7 @@ test('the next user finds nothing of the last one', async ({ institute, openAs, 
   await openAs('student');
   await push(page, false);
   await expect(home(page).locator('ion-badge')).toHaveText('1');
-  await page.waitForTimeout(500);
+  await page.waitForFunction(() => navigator.onLine);
   await openMenu(page);
   await menuItem(page, 'Log out').click();
   await signIn(page, 'parent');
@@ -598,9 +608,11 @@ for (const { phone, listed, asks } of [
       route.fulfill({ body: listed, headers: { 'access-control-allow-origin': '*' } }),
     );
     const [platform, version] = phone.split(' ') as ['android' | 'ios', string];
+    const asked = platform === 'android' && page.waitForRequest('https://play.google.com/**');
     await openApp({ playPhone: { platform, version, packageName: 'velo.test' } });
     await expect(page.getByPlaceholder('Domain Name')).toBeVisible();
-    await page.waitForTimeout(500);
+    await expect.poll(() => stored(page, 'ourAppPackageName')).toBe('"velo.test"');
+    await (asked ? answered(await asked) : settled(page));
     const update = page.getByRole('button', { name: 'Update' });
     if (!asks) return expect(update).toHaveCount(0);
     await page.mouse.click(5, 700);

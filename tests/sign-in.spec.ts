@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { type Role, expect, password, signIn, test } from './app.ts';
 import { signedIn } from './signed-in.ts';
-import { alert, button, closeAlert, screen, toast } from './page.ts';
+import { alert, answered, button, closeAlert, screen, toast } from './page.ts';
 
 /** What the app keeps on the device in the open. */
 const stored = (page: Page) =>
@@ -454,7 +454,7 @@ test('who goes back gives a switch of the institute up', async ({ domain, openIn
   await page.goBack();
   await expect(button(page, 'Menu')).toBeVisible();
   await request.continue();
-  await page.waitForTimeout(500);
+  await answered(request.request());
   await expect(toast(page)).toHaveCount(0);
   expect(await stored(page)).toMatchObject({ domain_name: `${domain}-south` });
 });

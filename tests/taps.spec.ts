@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { button, popover, screen, screens } from './page.ts';
+import { button, popover, screen, screens, settled } from './page.ts';
 
 // Many people tap twice. What the first tap opens or closes must not take the second.
 
@@ -19,38 +19,37 @@ async function tapTwice(what: Locator, pause: number) {
 for (const pause of [100, 300]) {
   test(`a second tap after ${pause} ms does nothing`, async ({ openAs, openScreen, page }) => {
     const sheet = page.locator('ion-action-sheet');
-    const settled = () => page.waitForTimeout(500);
     await openAs('admin');
     await openScreen('AdminAcademicYearDetailsPage');
     await openScreen('NewsPage');
-    await settled();
+    await settled(page);
     await tapTwice(button(page, 'Back'), pause);
-    await settled();
+    await settled(page);
     await expect(screens(page)).toHaveCount(2);
 
     await button(page, 'More').first().click();
-    await settled();
+    await settled(page);
     // On its way out the sheet brings another of its buttons beneath the finger.
     await tapTwice(sheet.getByRole('button', { name: 'Cancel' }), pause);
     await expect(sheet).toHaveCount(0);
-    await settled();
+    await settled(page);
     await expect(screens(page)).toHaveCount(2);
 
     await openScreen('AdminLibaryPage');
     await screen(page).getByRole('tab').nth(1).click();
-    await settled();
+    await settled(page);
     await tapTwice(screen(page).locator('section:not([inert]) app-loan-card').first(), pause);
-    await settled();
+    await settled(page);
     await expect(popover(page)).toHaveCount(1);
     await tapTwice(popover(page).getByRole('button', { name: 'Close' }), pause);
-    await settled();
+    await settled(page);
     await expect(popover(page)).toHaveCount(0);
 
     await openScreen('AdminFeesPage');
     await screen(page).locator('app-record-card').first().waitFor();
     await tapTwice(button(page, 'Filter'), pause);
     await tapTwice(button(page, 'Apply'), pause);
-    await settled();
+    await settled(page);
     await expect(button(page, 'Filter')).toBeVisible();
     await expect(screen(page).locator('ion-title')).toHaveText('Fee report');
   });

@@ -14,6 +14,7 @@ import {
   popover,
   screen,
   screens,
+  settled,
   toast,
   turn,
 } from './page.ts';
@@ -113,7 +114,7 @@ test('every 20 seconds one report tells the newest position, until the trip is e
   await back(page);
   await movedIn(page, 1);
   await context.setGeolocation(market);
-  await page.waitForTimeout(300);
+  await settled(page);
   await page.clock.fastForward(20_000);
   await expect.poll(() => reports.slice(1)).toEqual([market]);
 
@@ -124,7 +125,7 @@ test('every 20 seconds one report tells the newest position, until the trip is e
   await button(page, 'End the trip').click();
   await movedIn(page, 1);
   await page.clock.fastForward(60_000);
-  await page.waitForTimeout(300);
+  await settled(page);
   expect(reports).toHaveLength(2);
   await button(page, 'TRANSPORT').click();
   await expect(screen(page).getByText('Choose the route and the trip')).toBeVisible();
@@ -160,7 +161,7 @@ for (const { what, group, leave } of [
     await movedIn(page, 1);
     await leave(page);
     await page.clock.fastForward(60_000);
-    await page.waitForTimeout(300);
+    await settled(page);
     expect(reports).toHaveLength(1);
   });
 }
@@ -321,7 +322,7 @@ test.describe('a phone that does not tell where it is', () => {
     await openAs('employee');
     await prepareTrip(page);
     await button(page, 'Start the trip').click();
-    await page.waitForTimeout(300);
+    await settled(page);
     expect(reports).toEqual([]);
     await page.clock.fastForward(10_000);
     await expect(screen(page).getByText('This phone does not tell where it is.')).toBeVisible();

@@ -17,6 +17,7 @@ import {
   posts,
   screen,
   screens,
+  settled,
   toast,
 } from './page.ts';
 
@@ -102,7 +103,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in and o
   await logIn.click();
   await Promise.all([noted, asked]);
   await logIn.dispatchEvent('click');
-  await page.waitForTimeout(300);
+  await settled(page);
   answer();
   await expect(card(page, 'Ravi Shetty')).toContainText('Inside');
   await card(page, 'Ravi Shetty').getByRole('button', { name: 'Log out' }).click();

@@ -1,6 +1,6 @@
-import type { RoleMenu } from './role-menu';
+import { roleMenu } from './role-menu';
 
-export const applicantMenu: RoleMenu = {
+export const applicantMenu = roleMenu({
   role: 'Online Admission',
   id: 'online',
   event: 'online_menu',
@@ -21,17 +21,16 @@ export const applicantMenu: RoleMenu = {
   ],
   // prettier-ignore
   sideItems: [
-    [0, 'desktop', 'app.reg', 'onlineRegistration'],
-    [1, 'analytics', 'app.regstatus', 'onlineRegistrationStatus'],
-    [2, 'ios-person', 'app.profile'],
-    [3, 'md-mail', 'app.message', 'parentmessage'],
-    [4, 'md-calendar', 'app.calendar', 'calendar'],
-    [5, 'md-desktop', 'app.noticeboard', 'parentnoticeboard'],
-    [6, 'ios-paper', 'app.news', 'news'],
-    [7, 'md-cash', 'app.fee'],
-    [8, 'chatbubbles', 'app.chat', 'chat'],
-    [9, 'images', 'app.activity', 'activity'],
-    [10, 'notifications', 'app.notify', 'notification'],
+    ['new_registration', 'desktop', 'app.reg', 'onlineRegistration'],
+    ['my_registration', 'analytics', 'app.regstatus', 'onlineRegistrationStatus'],
+    ['Profile', 'ios-person', 'app.profile'],
+    ['Message', 'md-mail', 'app.message', 'parentmessage'],
+    ['Calendar', 'md-calendar', 'app.calendar', 'calendar'],
+    ['NoticeBoard', 'md-desktop', 'app.noticeboard', 'parentnoticeboard'],
+    ['News', 'ios-paper', 'app.news', 'news'],
+    ['Fees', 'md-cash', 'app.fee'],
+    ['Chat', 'chatbubbles', 'app.chat', 'chat'],
+    ['Activity', 'images', 'app.activity', 'activity'],
+    ['Notification', 'notifications', 'app.notify', 'notification'],
   ],
-  shownAtFirst: 11,
-};
+});

@@ -1,5 +1,5 @@
 import type { DynamicMenuDetails } from '../dynamic-menu-details';
-import { type RoleMenu, webLink } from './role-menu';
+import { roleMenu, webLink } from './role-menu';
 
 const leaves = ({ leave_configuration }: DynamicMenuDetails) =>
   leave_configuration?.emp_leave_request === 'Advance leave request'
@@ -10,7 +10,7 @@ const leaves = ({ leave_configuration }: DynamicMenuDetails) =>
 const visitors = ({ visitor_settings }: DynamicMenuDetails) =>
   visitor_settings?.security === 'yes' ? 'EmployeeCreatedVisitorPage' : 'VisitorPage';
 
-export const employeeMenu: RoleMenu = {
+export const employeeMenu = roleMenu({
   role: 'Employee',
   id: 'employee',
   event: 'employee_menu',
@@ -57,38 +57,38 @@ export const employeeMenu: RoleMenu = {
   ],
   // prettier-ignore
   sideItems: [
-    [0, 'ios-person', 'app.my_profile', 'empprofile'],
-    [1, 'md-mail', 'app.message', 'empmessage'],
-    [2, 'md-calendar', 'app.calendar', 'calendar'],
-    [34, 'md-easel', 'app.liveSession', 'liveSession'],
-    [19, 'md-grid', 'app.empAttendance', 'empattendance'],
-    [4, 'ios-create', 'app.examination', 'empexam'],
-    [5, 'md-school', 'app.my_course', 'course'],
-    [6, 'md-trophy', 'app.achievements', 'eachievement'],
-    [7, 'ios-calendar', 'app.leaves', 'leaves'],
-    [8, 'md-desktop', 'app.noticeboard', 'empnoticeboard'],
-    [9, 'ios-paper', 'app.news', 'news'],
-    [10, 'md-download', 'app.documents', 'empempdocument'],
-    [11, 'md-book', 'app.lesson_planner', 'lessonplanner'],
-    [12, 'ios-clipboard', 'app.planner', 'empplanner'],
-    [13, 'md-bookmarks', 'app.library', 'emplibrary'],
-    [14, 'ios-text', 'app.complaints', 'empcomplaint'],
-    [15, 'md-list-box', 'app.assignment', 'empassignment'],
-    [16, 'ios-chatbubbles', 'app.logs', 'emplog'],
-    [17, 'md-copy', 'app.pay_slips', 'empPayslip'],
-    [18, 'md-time', 'app.my_time_table', 'mytimetable'],
-    [3, 'md-person-add', 'app.createAttendance', 'createAttendance'],
-    [20, 'md-time', 'app.classTimetable', 'classtimetable'],
-    [21, 'chatbubbles', 'app.chat', 'chat'],
-    [22, 'images', 'app.activity', 'batchwiseactivity'],
-    [23, 'notifications', 'app.notify', 'notification'],
-    [24, 'bus', 'app.transport', 'empTransport'],
-    [25, 'people', 'app.visitor', 'empVisitor'],
-    [26, 'person-add', 'app.hostelAttendance', 'hostelAttendanceTake'],
-    [27, 'md-contacts', 'app.hostel', 'hostelOtps'],
-    [28, 'paper', 'app.pactivity', 'parentActivityFeed'],
-    [29, 'man', 'app.approveVisitor', 'approveVisitor'],
-    [30, 'albums', 'app.leaverequest', 'leaverequest'],
+    ['Profile', 'ios-person', 'app.my_profile', 'empprofile'],
+    ['Message', 'md-mail', 'app.message', 'empmessage'],
+    ['Calendar', 'md-calendar', 'app.calendar', 'calendar'],
+    ['LiveSession', 'md-easel', 'app.liveSession', 'liveSession'],
+    ['Attendance', 'md-grid', 'app.empAttendance', 'empattendance'],
+    ['Examination', 'ios-create', 'app.examination', 'empexam'],
+    ['MyCourse', 'md-school', 'app.my_course', 'course'],
+    ['Acheivements', 'md-trophy', 'app.achievements', 'eachievement'],
+    ['Leave_Management', 'ios-calendar', 'app.leaves', 'leaves'],
+    ['NoticeBoard', 'md-desktop', 'app.noticeboard', 'empnoticeboard'],
+    ['News', 'ios-paper', 'app.news', 'news'],
+    ['Documents', 'md-download', 'app.documents', 'empempdocument'],
+    ['LessonPlanner', 'md-book', 'app.lesson_planner', 'lessonplanner'],
+    ['Planner', 'ios-clipboard', 'app.planner', 'empplanner'],
+    ['Library', 'md-bookmarks', 'app.library', 'emplibrary'],
+    ['Complaints', 'ios-text', 'app.complaints', 'empcomplaint'],
+    ['Assignment', 'md-list-box', 'app.assignment', 'empassignment'],
+    ['Logs', 'ios-chatbubbles', 'app.logs', 'emplog'],
+    ['PaySlip', 'md-copy', 'app.pay_slips', 'empPayslip'],
+    ['MyTimetable', 'md-time', 'app.my_time_table', 'mytimetable'],
+    ['CreateAttendance', 'md-person-add', 'app.createAttendance', 'createAttendance'],
+    ['MyClassTimetable', 'md-time', 'app.classTimetable', 'classtimetable'],
+    ['Chat', 'chatbubbles', 'app.chat', 'chat'],
+    ['Activity', 'images', 'app.activity', 'batchwiseactivity'],
+    ['Notification', 'notifications', 'app.notify', 'notification'],
+    ['Transport', 'bus', 'app.transport', 'empTransport'],
+    ['Visitor', 'people', 'app.visitor', 'empVisitor'],
+    ['Hostel_attendence', 'person-add', 'app.hostelAttendance', 'hostelAttendanceTake'],
+    ['Hostel', 'md-contacts', 'app.hostel', 'hostelOtps'],
+    ['Activityfeed', 'paper', 'app.pactivity', 'parentActivityFeed'],
+    ['Approve_visitor', 'man', 'app.approveVisitor', 'approveVisitor'],
+    ['LeaveRequest', 'albums', 'app.leaverequest', 'leaverequest'],
   ],
-  shownAtFirst: 29,
-};
+  hiddenAtFirst: ['LiveSession', 'Approve_visitor', 'LeaveRequest'],
+});

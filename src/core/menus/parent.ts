@@ -1,6 +1,6 @@
-import { type RoleMenu, webLink } from './role-menu';
+import { roleMenu, webLink } from './role-menu';
 
-export const parentMenu: RoleMenu = {
+export const parentMenu = roleMenu({
   role: 'Parent',
   id: 'parent',
   event: 'parent_menu',
@@ -35,26 +35,26 @@ export const parentMenu: RoleMenu = {
   ],
   // prettier-ignore
   sideItems: [
-    [0, 'ios-person', 'app.profile', 'profile'],
-    [1, 'md-mail', 'app.message', 'parentmessage'],
-    [2, 'md-calendar', 'app.calendar', 'calendar'],
-    [3, 'md-grid', 'app.attendance', 'attendance'],
-    [4, 'md-time', 'app.timetable', 'timetable'],
-    [5, 'ios-create', 'app.examination', 'exam'],
-    [6, 'md-card', 'app.events', 'events'],
-    [7, 'md-trophy', 'app.achievements', 'achievement'],
-    [8, 'md-desktop', 'app.noticeboard', 'parentnoticeboard'],
-    [9, 'ios-paper', 'app.news', 'news'],
-    [10, 'ios-text', 'app.complaints', 'pcomplaint'],
-    [11, 'md-list-box', 'app.assignment', 'assignment'],
-    [12, 'md-cash', 'app.fee', 'fees'],
-    [13, 'md-contacts', 'app.hostel', 'parenthostel'],
-    [14, 'ios-clipboard', 'app.planner', 'planner'],
-    [15, 'md-text', 'app.admission', 'admission'],
-    [16, 'chatbubbles', 'app.chat', 'chat'],
-    [17, 'images', 'app.activity', 'activity'],
-    [18, 'notifications', 'app.notify', 'notification'],
-    [20, 'people', 'app.visitor', 'parentVisitor'],
+    ['Profile', 'ios-person', 'app.profile', 'profile'],
+    ['Message', 'md-mail', 'app.message', 'parentmessage'],
+    ['Calendar', 'md-calendar', 'app.calendar', 'calendar'],
+    ['Attendance', 'md-grid', 'app.attendance', 'attendance'],
+    ['Timetable', 'md-time', 'app.timetable', 'timetable'],
+    ['Examination', 'ios-create', 'app.examination', 'exam'],
+    ['Events', 'md-card', 'app.events', 'events'],
+    ['Acheivements', 'md-trophy', 'app.achievements', 'achievement'],
+    ['NoticeBoard', 'md-desktop', 'app.noticeboard', 'parentnoticeboard'],
+    ['News', 'ios-paper', 'app.news', 'news'],
+    ['Complaints', 'ios-text', 'app.complaints', 'pcomplaint'],
+    ['Assignment', 'md-list-box', 'app.assignment', 'assignment'],
+    ['Fees', 'md-cash', 'app.fee', 'fees'],
+    ['Hostel', 'md-contacts', 'app.hostel', 'parenthostel'],
+    ['Planner', 'ios-clipboard', 'app.planner', 'planner'],
+    ['OnlineAdmission', 'md-text', 'app.admission', 'admission'],
+    ['Chat', 'chatbubbles', 'app.chat', 'chat'],
+    ['Activity', 'images', 'app.activity', 'activity'],
+    ['Notification', 'notifications', 'app.notify', 'notification'],
+    ['Visitor', 'people', 'app.visitor', 'parentVisitor'],
   ],
-  shownAtFirst: 17,
-};
+  hiddenAtFirst: ['Activity', 'Notification', 'Visitor'],
+});

@@ -28,9 +28,9 @@ export type MenuEntry = readonly [
   },
 ];
 
-/** An item of the side menu: the position whose module it stands for, icon, label, operation. */
-export type SideItem = readonly [
-  position: number | 'Alert',
+/** An item of the side menu. It is shown when the entry of its module is. */
+export type SideItem<Name extends Module = Module> = readonly [
+  module: Name,
   icon: string,
   label: TextKey,
   operation?: keyof typeof operations,
@@ -48,6 +48,14 @@ export interface RoleMenu {
   entries: readonly MenuEntry[];
   /** In the order in which the side menu shows them. */
   sideItems: readonly SideItem[];
-  /** So many positions count as shown until the home has told. */
-  shownAtFirst: number;
+  /** The items that are hidden until the home has told what is shown. */
+  hiddenAtFirst?: readonly Module[];
 }
+
+/** Each item stands for an entry. The administrator's notifications alone have none. */
+export const roleMenu = <const Entry extends MenuEntry>(
+  menu: RoleMenu & {
+    entries: readonly Entry[];
+    sideItems: readonly SideItem<Entry[1] | 'Notification'>[];
+  },
+): RoleMenu => menu;

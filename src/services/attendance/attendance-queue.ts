@@ -92,7 +92,7 @@ export class AttendanceQueue {
   /** Keeps a submission until there is a network. */
   async add(submission: SubmittedAttendance) {
     await this.keep(submission, Date.now());
-    this.planNextTry();
+    this.waitForNextTry();
   }
 
   /** Sends a submission now. When no answer comes it is sent later. */
@@ -104,7 +104,7 @@ export class AttendanceQueue {
       return await this.sending(async () => this.post(waiting, await this.user()));
     } finally {
       this.submitted.delete(place);
-      this.planNextTry();
+      this.waitForNextTry();
     }
   }
 
@@ -137,7 +137,7 @@ export class AttendanceQueue {
     } finally {
       this.isRunning = false;
     }
-    this.planNextTry();
+    this.waitForNextTry();
   }
 
   private async sendInOrder() {
@@ -163,14 +163,17 @@ export class AttendanceQueue {
     }
   }
 
-  private planNextTry() {
-    clearTimeout(this.nextTry);
+  private waitForNextTry() {
     // Trying again does not change a refusal.
-    if (this.own().every(({ refusal }) => refusal !== undefined)) return backgroundMode.disable();
-    if (phone.platform() === 'android') this.stayOpen();
-    // The network tells when it is back.
-    if (!this.network.online()) return;
+    const isLeft = this.own().some(({ refusal }) => refusal === undefined);
+    this.keepAppOpen(isLeft);
+    this.planNextTry(isLeft);
+  }
+
+  private planNextTry(isLeft: boolean) {
     clearTimeout(this.nextTry);
+    // The network tells when it is back.
+    if (!isLeft || !this.network.online()) return;
     this.nextTry = setTimeout(() => void this.run(), this.pause);
     this.pause = Math.min(this.pause * 2, longestPause);
   }
@@ -243,7 +246,9 @@ export class AttendanceQueue {
   }
 
   /** The phone must not end the app while something waits, so the back button only hides it. */
-  private stayOpen() {
+  private keepAppOpen(isLeft: boolean) {
+    if (!isLeft) return backgroundMode.disable();
+    if (phone.platform() !== 'android') return;
     backgroundMode.enable(this.texts.get('emp_create_attendance.waiting'));
     if (this.backHides) return;
     this.backHides = true;

@@ -53,25 +53,22 @@ export class SideMenu {
     this.role() === 'Admin' ? this.texts.get('admin.title') : this.state.name(),
   );
 
-  /** The administrator's notifications have no position: they follow the configuration itself. */
   private readonly stored = resource({
     params: () => this.state.statuses(),
     loader: () => this.session.read('dynamic_menu_details'),
   });
   protected readonly items = computed(() => {
     const status = this.state.statuses()[this.role()];
-    const { shownAtFirst, sideItems } = this.menu();
-    return sideItems.filter(([position]) => {
-      if (position === 'Alert') {
+    const { entries, hiddenAtFirst, sideItems } = this.menu();
+    return sideItems.filter(([module]) => {
+      const position = entries.findIndex(([, itsModule]) => itsModule === module);
+      // The administrator's notifications have no entry: they follow the configuration itself.
+      if (position < 0) {
         return this.stored.value()?.dynamic_menu_details?.menus?.Alert === 'enabled';
       }
-      return status ? status[position] === 1 : position < shownAtFirst;
+      return status ? status[position] === 1 : !hiddenAtFirst?.includes(module);
     });
   });
-
-  protected moduleOf([position]: SideItem) {
-    return position === 'Alert' ? 'Notification' : this.menu().entries[position][1];
-  }
 
   private readonly element = viewChild.required<unknown, ElementRef<HTMLIonMenuElement>>(
     'element',
