@@ -269,15 +269,11 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await button(page, 'Save').click();
   await expect.poll(() => sent.length).toBe(2);
   await field(second).fill('53');
-  answer();
-  await expect(toast(page).last()).toHaveText('Marks saved: 2');
-  await expect(field(first)).toHaveValue('50');
-  await back(page);
-  await expect(alert(page)).toContainText('Leave without sending?');
-  await confirm(page, 'Cancel');
-  await page.unroute('**/exam/enter-scores');
   await button(page, 'Save').click();
-  await expect(toast(page).last()).toHaveText('Marks saved: 1');
+  answer();
+  await expect(toast(page)).toHaveText('Marks saved: 1');
+  await expect(field(first)).toHaveValue('50');
+  await page.unroute('**/exam/enter-scores');
   expect(sent[2].result).toEqual([{ student_id: second.recordId, mark: '53', absent: 0 }]);
   expect([first, second, third].map((student) => book.markOf(exam, english, student))).toEqual([
     '50',
@@ -294,7 +290,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(field(first)).toHaveValue('');
   expect(book.markOf(exam, english, second)).toBe('');
 
-  // What is on its way may still be refused. Once it is accepted, the question is over.
+  // What is on its way may still be refused. What is cleared after it stays so.
   const answerLast = await hold(page, '**/exam/enter-scores');
   await field(first).fill('54');
   await button(page, 'Save').click();
@@ -302,8 +298,23 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await back(page);
   await expect(alert(page)).toContainText('Leave without sending?');
   await confirm(page, 'Cancel');
+  await button(page, 'Clear').click();
+  await confirm(page, 'Clear');
   answerLast();
-  await expect(toast(page)).toHaveText('Marks saved: 1');
+  await expect(toast(page)).toContainText('are cleared');
+  await expect(field(first)).toHaveValue('');
+  expect(book.markOf(exam, english, first)).toBe('');
+
+  // An answer that is lost: the list tells what has arrived, and nothing is left to send.
+  await page.unroute('**/exam/enter-scores');
+  await page.route('**/exam/enter-scores', (route) => {
+    book.mark(exam, english, first, '55');
+    return route.abort();
+  });
+  await field(first).fill('55');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(screen(page).locator('.unsaved')).toHaveCount(0);
   await back(page);
   await expect(screens(page)).toHaveCount(1);
 });
