@@ -319,6 +319,32 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(screens(page)).toHaveCount(1);
 });
 
+test('a subject is scheduled again without losing what was set', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const exam = findExam(institute, 'Second unit test');
+  const book = examBook(institute);
+  const paper = book.papers(exam.section.course).find(({ name }) => name === 'Algebra')!;
+  const before = book.scheduleOf(exam, paper)!;
+  await openAs('employee');
+  await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic') });
+  await entry(page, 'Algebra').getByRole('button', { name: 'Schedule' }).click();
+  await expect(screen(page).getByLabel('Minimum marks')).toHaveValue('35');
+  await screen(page).getByLabel('Maximum marks').fill('80');
+  await screen(page).getByLabel('Ends on').fill('2099-03-01');
+  await screen(page).getByRole('button', { name: 'Schedule', exact: true }).click();
+  await closeAlert(page, 'Algebra is scheduled.');
+  expect(book.scheduleOf(exam, paper)).toEqual({
+    minimum: 35,
+    maximum: 80,
+    start: before.start,
+    end: `2099-03-01${before.end!.slice(10)}`,
+  });
+});
+
 test('marks are chosen from a list, or by picture', async ({ institute, openAs, page }) => {
   const exam = findExam(institute, 'Second unit test');
   const { disabled, section } = exam;
