@@ -119,7 +119,7 @@ test('a student looks through years, terms and kinds of subjects', async ({
   await openAs('student');
   await button(page, 'EXAMINATION').click();
   const first = exams(page, 'First unit test');
-  await expect(first).toContainText('First unit test - 20');
+  await expect(first).toContainText('Weight20');
   for (const [subjects, type, shows] of [
     ['Life skills', 'Life skills', 'The time is not set yet.'],
     ['Non-academic', 2, 'Art'],
@@ -343,6 +343,32 @@ test('a subject is scheduled again without losing what was set', async ({
     start: before.start,
     end: `2099-03-01${before.end!.slice(10)}`,
   });
+});
+
+test('a schedule names a day once', async ({ institute, openAs, openScreen, page }) => {
+  const marks = { maximum_mark: 50, minimum_mark: 18 };
+  const times = [
+    ['2026-12-18 09:30', '2026-12-18 11:30', '2026-12-18, 09:30 \u2013 11:30'],
+    ['2026-12-18', '2026-12-18', '2026-12-18'],
+    ['2026-12-18 09:30', '2026-12-19 11:30', '2026-12-18 09:30 \u2013 2026-12-19 11:30'],
+    ['18 December', null, '18 December'],
+    [null, null, 'The time is not set yet.'],
+  ] as const;
+  const schedule = times.map(([start_time, end_time], place) => ({
+    ...marks,
+    subject: `Subject ${place}`,
+    start_time,
+    end_time,
+  }));
+  await page.route('**/exam/schedule/**', (route) =>
+    route.fulfill({ json: { status: '200', schedule } }),
+  );
+  await openAs('employee');
+  await openScreen('ExamSchedulePage', { exam: cardOf(institute, 'Academic') });
+  await expect(screen(page).locator('app-record-card p:first-of-type')).toHaveText(
+    times.map(([, , shows]) => shows),
+  );
+  await expect(screen(page).getByText('Marks: 50, to pass 18')).toHaveCount(times.length);
 });
 
 test('marks are chosen from a list, or by picture', async ({ institute, openAs, page }) => {
