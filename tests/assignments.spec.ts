@@ -26,6 +26,7 @@ const file = textFile('poem.txt', 'The rain');
 const cards = (page: Page) => screen(page).locator('app-assignment-card');
 const card = (page: Page, name: string) => cards(page).filter({ hasText: name });
 const open = (page: Page, name: string) => card(page, name).locator('.open').click();
+const tab = (page: Page, name: string) => screen(page).getByRole('tab', { name });
 const chooser = (page: Page) => screen(page).locator('app-file-field input');
 
 async function comment(page: Page, text: string) {
@@ -59,7 +60,8 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
   await chooser(page).setInputFiles({ ...file, name: 'cup.txt' });
   await button(page, 'Create').click();
   await closeAlert(page, '"Counting drops" is set.');
-  await openTab(page, 'By subject');
+  // Where it stands.
+  await expect(tab(page, 'By subject')).toHaveAttribute('aria-selected', 'true');
   await expect(card(page, 'Counting drops')).toContainText('cup.txt');
 
   await openAs('student');
@@ -78,15 +80,17 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
   await closeAlert(page, 'Your comment is posted.');
   await open(page, 'Counting drops');
   await expect(chooser(page)).toHaveCount(0);
-  const tab = page.context().waitForEvent('page');
+  const opened = page.context().waitForEvent('page');
   await button(page, 'poem.txt').click();
-  await expect((await tab).getByText('The rain')).toBeVisible();
+  await expect((await opened).getByText('The rain')).toBeVisible();
 
   await openAs('employee');
   await button(page, 'ASSIGNMENT').click();
   await openTab(page, 'By subject');
   await open(page, 'Counting drops');
+  await expect(screen(page).getByText('About the assignment')).toBeInViewport();
   await button(page, 'Ananya Hegde').click();
+  await expect(screen(page).getByText('About Ananya Hegde’s work')).toBeVisible();
   await button(page, 'Submit').click();
   await closeAlert(page, 'Please fill in');
   await screen(page).getByLabel('Marks').fill('11');
@@ -213,6 +217,59 @@ test('a parent hands in for the child, where the institute allows it', async ({
   expect(ids).toEqual([child, child, child, JSON.parse((await stored(page, 'uniqueid'))!)]);
 });
 
+test('what is true by now shows after a lost answer and after a refusal', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const [poem, equations] = ['My favourite poem', 'Linear equations'].map((name) =>
+    copyOf(institute, name),
+  );
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'My favourite poem');
+  await chooser(page).setInputFiles(file);
+  await page.route('**/assignment/submit', (route) => {
+    poem.submittedOn = '2026-01-02';
+    return route.abort();
+  });
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(screen(page).getByText('2026-01-02')).toBeVisible();
+  await expect(chooser(page)).toHaveCount(0);
+  await back(page);
+
+  // A parent was quicker.
+  await open(page, 'Linear equations');
+  await chooser(page).setInputFiles(file);
+  equations.submittedOn = '2026-01-03';
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'It is handed in already.');
+  await expect(card(page, 'Linear equations')).toContainText('Handed in');
+
+  await open(page, 'Fractions in the kitchen');
+  copyOf(institute, 'Fractions in the kitchen').comments = [];
+  await act(screen(page).locator('app-comment-list app-record-card').last(), 'Delete');
+  await closeAlert(page, 'This comment is gone already.');
+  await open(page, 'Fractions in the kitchen');
+  await expect(screen(page).locator('app-comment-list app-record-card')).toHaveCount(0);
+});
+
+test('a notification leads to where work was handed in last', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const rivers = institute
+    .records(makeAssignments)
+    .all.find(({ name }) => name === 'Rivers of our state')!;
+  rivers.copies[0].submittedOn = '2099-01-01';
+  await openAs('employee');
+  await button(page, 'NOTIFICATION').click();
+  await screen(page).getByText('Eight students have handed in their work').click();
+  await expect(tab(page, 'By subject')).toHaveAttribute('aria-selected', 'true');
+});
+
 test('an employee deletes what nobody has begun, and the lists outlast a lost network', async ({
   institute,
   openAs,
@@ -228,6 +285,7 @@ test('an employee deletes what nobody has begun, and the lists outlast a lost ne
   const remove = async (name: string) => {
     await act(card(page, name), 'Delete');
     await expect(alert(page)).toContainText('Delete this assignment?');
+    await expect(alert(page)).toContainText(name);
     await alert(page).getByRole('button', { name: 'OK' }).click();
   };
   await remove('Newer one');

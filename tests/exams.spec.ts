@@ -119,7 +119,7 @@ test('a student looks through years, terms and kinds of subjects', async ({
   await openAs('student');
   await button(page, 'EXAMINATION').click();
   const first = exams(page, 'First unit test');
-  await expect(first).toContainText('First unit test - 20');
+  await expect(first).toContainText('Weight20');
   for (const [subjects, type, shows] of [
     ['Life skills', 'Life skills', 'The time is not set yet.'],
     ['Non-academic', 2, 'Art'],
@@ -269,15 +269,11 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await button(page, 'Save').click();
   await expect.poll(() => sent.length).toBe(2);
   await field(second).fill('53');
-  answer();
-  await expect(toast(page).last()).toHaveText('Marks saved: 2');
-  await expect(field(first)).toHaveValue('50');
-  await back(page);
-  await expect(alert(page)).toContainText('Leave without sending?');
-  await confirm(page, 'Cancel');
-  await page.unroute('**/exam/enter-scores');
   await button(page, 'Save').click();
-  await expect(toast(page).last()).toHaveText('Marks saved: 1');
+  answer();
+  await expect(toast(page)).toHaveText('Marks saved: 1');
+  await expect(field(first)).toHaveValue('50');
+  await page.unroute('**/exam/enter-scores');
   expect(sent[2].result).toEqual([{ student_id: second.recordId, mark: '53', absent: 0 }]);
   expect([first, second, third].map((student) => book.markOf(exam, english, student))).toEqual([
     '50',
@@ -294,7 +290,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(field(first)).toHaveValue('');
   expect(book.markOf(exam, english, second)).toBe('');
 
-  // What is on its way may still be refused. Once it is accepted, the question is over.
+  // What is on its way may still be refused. What is cleared after it stays so.
   const answerLast = await hold(page, '**/exam/enter-scores');
   await field(first).fill('54');
   await button(page, 'Save').click();
@@ -302,10 +298,77 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await back(page);
   await expect(alert(page)).toContainText('Leave without sending?');
   await confirm(page, 'Cancel');
+  await button(page, 'Clear').click();
+  await confirm(page, 'Clear');
   answerLast();
-  await expect(toast(page)).toHaveText('Marks saved: 1');
+  await expect(toast(page)).toContainText('are cleared');
+  await expect(field(first)).toHaveValue('');
+  expect(book.markOf(exam, english, first)).toBe('');
+
+  // An answer that is lost: the list tells what has arrived, and nothing is left to send.
+  await page.unroute('**/exam/enter-scores');
+  await page.route('**/exam/enter-scores', (route) => {
+    book.mark(exam, english, first, '55');
+    return route.abort();
+  });
+  await field(first).fill('55');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(screen(page).locator('.unsaved')).toHaveCount(0);
   await back(page);
   await expect(screens(page)).toHaveCount(1);
+});
+
+test('a subject is scheduled again without losing what was set', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const exam = findExam(institute, 'Second unit test');
+  const book = examBook(institute);
+  const paper = book.papers(exam.section.course).find(({ name }) => name === 'Algebra')!;
+  const before = book.scheduleOf(exam, paper)!;
+  await openAs('employee');
+  await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic') });
+  await entry(page, 'Algebra').getByRole('button', { name: 'Schedule' }).click();
+  await expect(screen(page).getByLabel('Minimum marks')).toHaveValue('35');
+  await screen(page).getByLabel('Maximum marks').fill('80');
+  await screen(page).getByLabel('Ends on').fill('2099-03-01');
+  await screen(page).getByRole('button', { name: 'Schedule', exact: true }).click();
+  await closeAlert(page, 'Algebra is scheduled.');
+  expect(book.scheduleOf(exam, paper)).toEqual({
+    minimum: 35,
+    maximum: 80,
+    start: before.start,
+    end: `2099-03-01${before.end!.slice(10)}`,
+  });
+});
+
+test('a schedule names a day once', async ({ institute, openAs, openScreen, page }) => {
+  const marks = { maximum_mark: 50, minimum_mark: 18 };
+  const times = [
+    ['2026-12-18 09:30', '2026-12-18 11:30', '2026-12-18, 09:30 \u2013 11:30'],
+    ['2026-12-18', '2026-12-18', '2026-12-18'],
+    ['2026-12-18 09:30', '2026-12-19 11:30', '2026-12-18 09:30 \u2013 2026-12-19 11:30'],
+    ['18 December', null, '18 December'],
+    [null, null, 'The time is not set yet.'],
+  ] as const;
+  const schedule = times.map(([start_time, end_time], place) => ({
+    ...marks,
+    subject: `Subject ${place}`,
+    start_time,
+    end_time,
+  }));
+  await page.route('**/exam/schedule/**', (route) =>
+    route.fulfill({ json: { status: '200', schedule } }),
+  );
+  await openAs('employee');
+  await openScreen('ExamSchedulePage', { exam: cardOf(institute, 'Academic') });
+  await expect(screen(page).locator('app-record-card p:first-of-type')).toHaveText(
+    times.map(([, , shows]) => shows),
+  );
+  await expect(screen(page).getByText('Marks: 50, to pass 18')).toHaveCount(times.length);
 });
 
 test('marks are chosen from a list, or by picture', async ({ institute, openAs, page }) => {

@@ -176,7 +176,7 @@ function copiesOf(institute: Institute, student: Student, reader: Person) {
     stu_assignments: own.map(({ assignment, copy }) => ({
       ...describe(assignment),
       id: copy.id,
-      mark: copy.mark ? `${copy.mark} / ${assignment.maximum || 100}` : assignment.maximum || null,
+      mark: markOf(assignment, copy),
       submitted_date: copy.submittedOn || null,
       submitted: copy.submittedBy && `${copy.submittedOn}, by ${copy.submittedBy.fullName}`,
       stu_assignment_file: copy.fileLink || null,
@@ -184,6 +184,11 @@ function copiesOf(institute: Institute, student: Student, reader: Person) {
       comments_list: commentsFor(reader, [...assignment.comments, ...copy.comments]),
     })),
   };
+}
+
+/** "18 / 20", a dash as long as it is not marked, or null where there are no marks. */
+function markOf({ maximum }: Assignment, { mark }: Copy) {
+  return mark || maximum ? `${mark || '\u2013'} / ${maximum || 100}` : null;
 }
 
 function describe({ subject, section, teacher, ...assignment }: Assignment) {

@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { type ApiResponse, Requests } from '../core/requests';
 import type { User } from '../core/session';
 import { UrlProvider } from '../core/url-provider';
@@ -114,6 +115,13 @@ export class AssignmentProvider {
         ? this.url.getParentAssignment<StudentAssignments>(uniqueid, active_studentuid)
         : this.url.getAssignmsentUrl<StudentAssignments>(uniqueid);
     return this.requests.get(address, { token });
+  }
+
+  /** The list of whoever is signed in. */
+  getAssignments(user: User): Observable<StudentAssignments & EmployeeAssignments> {
+    return user.user_type === 'Employee'
+      ? this.getEmpAssignmentData(user.uniqueid, user.access_token)
+      : this.getAssignmentData(user);
   }
 
   getEmpAssignmentData(userId: string, token: string) {

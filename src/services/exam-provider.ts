@@ -59,15 +59,18 @@ export interface ScheduleQuery {
   type: Id;
 }
 
+/** When a subject is written, and what there is to reach. */
+export interface ScheduledSubject {
+  subject: string;
+  maximum_mark: Id;
+  minimum_mark: Id;
+  /** null as long as it is not set. */
+  start_time: string | null;
+  end_time: string | null;
+}
+
 export interface ExamSchedule extends ApiResponse {
-  schedule?: {
-    subject: string;
-    maximum_mark: Id;
-    minimum_mark: Id;
-    /** null as long as it is not set. */
-    start_time: string | null;
-    end_time: string | null;
-  }[];
+  schedule?: ScheduledSubject[];
   /** Only for employees. */
   exam_group_list?: { teacher: string };
 }
@@ -173,7 +176,7 @@ export interface ScoreEntry {
   absent: 0;
 }
 
-/** "YYYY-MM-DD" for the two times, or "". */
+/** Each of the two times is a day, "YYYY-MM-DD", or what the server had; else "". */
 export interface ScheduleForm {
   maximum_marks: string;
   minimum_marks: string;

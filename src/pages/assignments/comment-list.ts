@@ -1,7 +1,17 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { RecordCard } from '../../components/record-card/record-card';
 import { RowMenu } from '../../components/row-menu';
+import { Alerts } from '../../core/alerts';
 import { entriesOf } from '../../core/lists';
+import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
 import { TextPipe, Texts } from '../../core/texts';
 import { type AssignmentComment, AssignmentProvider } from '../../services/assignment-provider';
@@ -11,47 +21,91 @@ import { type AssignmentComment, AssignmentProvider } from '../../services/assig
   selector: 'app-comment-list',
   imports: [RecordCard, RowMenu, TextPipe],
   template: `
+    @if (about()) {
+      <h2>{{ about() }}</h2>
+    }
     @for (comment of shown(); track comment.comment_id) {
       <app-record-card [title]="comment.commented_by + ':'">
         <p>{{ comment.comment }}</p>
         <app-row-menu
           [actions]="[
-            comment.show_delete_comment_button === 'Yes' && {
-              label: 'app.delete' | text,
-              run: () => delete(comment),
-              danger: true,
-            },
+            comment.show_delete_comment_button === 'Yes' &&
+              !delete.isOut(comment.comment_id) && {
+                label: 'app.delete' | text,
+                run: () => delete(comment),
+                danger: true,
+              },
           ]"
         />
       </app-record-card>
     }
   `,
   styles: `
+    /* Its heading sticks to the screen, not to the list. */
+    :host {
+      display: contents;
+    }
+
+    /* Stands above the comments, or, as long as these are out of sight, above the field for another. */
+    h2 {
+      position: sticky;
+      z-index: 2;
+      inset-block-end: 0;
+      margin: 10px 0 0;
+      padding: 8px var(--velo-space);
+      border-top: 1px solid var(--velo-line);
+      background: var(--velo-ground);
+      font-size: var(--velo-text);
+      font-weight: 650;
+    }
+
     p {
       white-space: pre-line;
     }
   `,
 })
 export class CommentList {
+  private readonly alerts = inject(Alerts);
   private readonly dassignment = inject(AssignmentProvider);
   private readonly texts = inject(Texts);
 
   readonly comments = input.required<readonly AssignmentComment[] | undefined>();
-  /** The user has read that one is deleted. */
+  /** What brings the comments. */
+  readonly source = input.required<Source>();
+  /** What they are about, where the screen does not tell who reads them. */
+  readonly about = input<string>();
+  /** The user has read that one is deleted, or why not. */
   readonly deleted = output();
 
-  /** The list itself may not be loaded again. */
-  private readonly gone = signal<readonly AssignmentComment[]>([]);
   protected readonly shown = computed(() =>
-    entriesOf(this.comments()).filter((comment) => !this.gone().includes(comment)),
+    entriesOf(this.comments()).filter(({ comment_id }) => !this.delete.isDone(comment_id)),
   );
 
   protected readonly delete = submission({
+    about: ({ comment_id }: AssignmentComment) => comment_id,
+    source: { fresh: (isQuiet) => this.source().fresh(isQuiet) },
     ask: ({ uniqueid: user_id, access_token }, { comment_id }: AssignmentComment) =>
       this.dassignment.assignmentDeleteComment({ user_id, comment_id }, access_token),
     offline: 'ask',
     title: this.texts.get('assignment Details.title'),
-    accepted: (_, comment) => this.gone.update((gone) => [...gone, comment]),
+    // It may be long gone.
+    refused: async ({ message }) => {
+      await this.alerts.show(this.texts.get('assignment Details.title'), message);
+      this.deleted.emit();
+    },
     leadsTo: () => this.deleted.emit(),
   });
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    let count: number | undefined;
+    afterRenderEffect(() => {
+      const now = this.comments()?.length;
+      // A new one stands at the end.
+      if (count !== undefined && now && now > count) {
+        nativeElement.lastElementChild?.scrollIntoView({ block: 'nearest' });
+      }
+      count = now;
+    });
+  }
 }

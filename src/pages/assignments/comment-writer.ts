@@ -1,5 +1,7 @@
 import { Component, inject, input, model, output } from '@angular/core';
 import { CommentField } from '../../components/comment-field';
+import { askBeforeLosing } from '../../core/entered';
+import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
 import { TextPipe, Texts } from '../../core/texts';
 import { AssignmentProvider } from '../../services/assignment-provider';
@@ -28,12 +30,17 @@ export class CommentWriter {
 
   /** Id of the assignment, or of one student's work. */
   readonly about = input.required<string | number>();
+  /** What brings the comments. */
+  readonly source = input.required<Source>();
 
   readonly comment = model.required<string>();
   /** The user has read that it is posted. */
   readonly posted = output();
 
   protected readonly sendComment = submission({
+    about: (comment: string) => comment,
+    inTurn: true,
+    source: { fresh: (isQuiet) => this.source().fresh(isQuiet) },
     ask: ({ uniqueid: user_id, access_token }, comment: string) =>
       this.dassignment.assignmentPostComment(
         { user_id, stu_assignment_id: this.about(), comment },
@@ -45,4 +52,8 @@ export class CommentWriter {
     accepted: (_, sent) => this.comment.update((comment) => (comment === sent ? '' : comment)),
     leadsTo: () => this.posted.emit(),
   });
+
+  constructor() {
+    askBeforeLosing(() => !!this.comment());
+  }
 }

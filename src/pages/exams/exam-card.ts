@@ -12,9 +12,14 @@ import { TextPipe } from '../../core/texts';
   selector: 'app-exam-card',
   imports: [Details, IonButton, RecordCard, TextPipe],
   template: `
-    <app-record-card [title]="title()">
+    <app-record-card [title]="name()">
       <ng-content />
-      <app-details [rows]="[['emp_exam_details.exam_type' | text, examType()]]" />
+      <app-details
+        [rows]="[
+          hasWeight() && ['emp_exam_details.weight' | text, weightage()],
+          ['emp_exam_details.exam_type' | text, examType()],
+        ]"
+      />
       <div class="ways">
         @if (schedule() === 'Yes' || schedule() === 'No') {
           <ion-button
@@ -51,8 +56,5 @@ export class ExamCard {
   readonly scheduleOpened = output();
   readonly marksOpened = output();
 
-  protected readonly title = computed(() => {
-    const weightage = this.weightage() ?? '';
-    return weightage === '' ? this.name() : `${this.name()} - ${weightage}`;
-  });
+  protected readonly hasWeight = computed(() => (this.weightage() ?? '') !== '');
 }

@@ -1,5 +1,6 @@
 import { Component, input, model } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { entered } from '../../core/entered';
 import { TextPipe } from '../../core/texts';
 
 /** Students to tick. The value has their ids in the order in which they were ticked. */
@@ -7,10 +8,7 @@ import { TextPipe } from '../../core/texts';
   selector: 'app-student-ticks',
   imports: [IonCheckbox, TextPipe],
   template: `
-    <div class="heads">
-      <span>{{ 'Exam_Score_details.Student_Name' | text }}</span>
-      <span>{{ 'Exam_Score_details.Status' | text }}</span>
-    </div>
+    <p>{{ 'Exam_Score_details.tick' | text }}</p>
     @for (student of students(); track student.id) {
       <ion-checkbox
         justify="space-between"
@@ -26,13 +24,9 @@ import { TextPipe } from '../../core/texts';
       display: block;
     }
 
-    .heads {
-      display: flex;
-      justify-content: space-between;
-      padding-bottom: 8px;
+    p {
+      margin: 0 0 12px;
       color: var(--velo-ink-soft);
-      font-size: var(--velo-text-small);
-      font-weight: 700;
     }
 
     ion-checkbox {
@@ -50,8 +44,10 @@ export class StudentTicks {
   readonly students = input.required<readonly { id: string | number; student_name: string }[]>();
   readonly value = model.required<readonly (string | number)[]>();
 
+  private readonly enter = entered(this.value);
+
   protected onChange(id: string | number, isTicked: boolean) {
     const others = this.value().filter((other) => other !== id);
-    this.value.set(isTicked ? [...others, id] : others);
+    this.enter(isTicked ? [...others, id] : others);
   }
 }

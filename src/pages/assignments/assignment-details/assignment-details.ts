@@ -6,10 +6,14 @@ import { FileField } from '../../../components/file-field';
 import { FileRow } from '../../../components/file-row';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
+import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
+import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -40,29 +44,61 @@ import { CommentWriter } from '../comment-writer';
   styleUrl: './assignment-details.css',
 })
 export class AssignmentDetailsPage {
+  private readonly alerts = inject(Alerts);
   private readonly dassignment = inject(AssignmentProvider);
+  private readonly entries = inject(Entries);
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
   private readonly store = inject(FileStore);
   private readonly texts = inject(Texts);
   private readonly screen = this.navigation.here();
 
+  /** As it was in the list. */
   readonly assignment = input.required<Assignment>();
 
   protected readonly words = classWords();
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly role = computed(() => this.user.value()?.user_type);
 
+  private readonly hasChanged = signal(false);
+  private readonly list = loaded({
+    params: () => this.hasChanged() || undefined,
+    ask: (user) => this.dassignment.getAssignments(user),
+    offline: 'silent',
+    waiting: false,
+    failure: 'silent',
+    answered: () => {
+      if (!this.isHandedIn()) return;
+      this.files.set([]);
+      this.entries.settle(this.screen, true);
+    },
+  });
+  /** Only the lists tell how an assignment is now. */
+  protected readonly current: Source = {
+    fresh: (isQuiet) => {
+      this.hasChanged.set(true);
+      return this.list.fresh(isQuiet);
+    },
+  };
+  protected readonly latest = computed(() => {
+    const assignment = this.assignment();
+    const { stu_assignments, assignment_details } = this.list.value() ?? {};
+    const list = entriesOf(stu_assignments ?? assignment_details);
+    return list.find(({ id }) => String(id) === String(assignment.id)) ?? assignment;
+  });
+
   /** Those of which there is something to tell. */
   protected readonly optionalRows = computed(() => {
-    const { submitted_date, submitted, ...assignment } = this.assignment();
-    const isHandedIn = isThere(submitted_date);
+    const { submitted_date, submitted, ...assignment } = this.latest();
     const rows = [
       ['assignment Details.elective_subject', assignment.elective_subject],
       ['assignment Details.marks', assignment.mark],
       ['assignment Details.submission Date', assignment.submission_date],
       ['assignment Details.submitted_date', this.role() === 'Student' ? submitted_date : null],
-      ['assignment Details.submitted', this.role() === 'Parent' && isHandedIn ? submitted : null],
+      [
+        'assignment Details.submitted',
+        this.role() === 'Parent' && this.isHandedIn() ? submitted : null,
+      ],
       ['assignment Details.description', assignment.description || null],
     ] as const;
     return rows
@@ -70,17 +106,17 @@ export class AssignmentDetailsPage {
       .map(([label, value]) => [this.texts.get(label), value] as const);
   });
   protected readonly questions = computed(() => {
-    const questions = entriesOf(this.assignment().question);
+    const questions = entriesOf(this.latest().question);
     return questions.join() ? questions : [];
   });
   protected readonly submissions = computed(() =>
-    entriesOf(this.assignment().submitted_student_details),
+    entriesOf(this.latest().submitted_student_details),
   );
 
-  private readonly isHandedIn = signal(false);
+  private readonly isHandedIn = computed(() => isThere(this.latest().submitted_date));
   /** Parents only where the institute lets them. */
   protected readonly maySubmit = computed(() => {
-    if (this.isHandedIn() || isThere(this.assignment().submitted_date)) return false;
+    if (this.isHandedIn() || this.OnSubmit.isDone()) return false;
     if (this.role() !== 'Parent') return this.role() === 'Student';
     return this.user.value()?.dynamic_menu_details?.menus?.AssignmentUpload === 'enabled';
   });
@@ -88,6 +124,7 @@ export class AssignmentDetailsPage {
   protected readonly comment = signal('');
 
   protected readonly OnSubmit = submission({
+    source: this.current,
     required: () => [this.files()],
     missing: [
       this.texts.get('alerterror.alert'),
@@ -105,10 +142,14 @@ export class AssignmentDetailsPage {
       return this.dassignment.assignmentSubmit(work, access_token);
     },
     title: this.texts.get('assignment Details.title'),
-    accepted: () => {
-      this.isHandedIn.set(true);
-      this.files.set([]);
+    // It may be handed in already, as when the answer was lost.
+    refused: async ({ message }) => {
+      const known = this.current.fresh(true);
+      await this.alerts.show(this.texts.get('assignment Details.title'), message);
+      await known;
+      if (this.isHandedIn()) await this.goOn();
     },
+    accepted: () => this.files.set([]),
     leadsTo: () => this.goOn(),
   });
 
@@ -120,7 +161,7 @@ export class AssignmentDetailsPage {
   protected stuDetail(val: AssignmentSubmission) {
     return this.navigation.push('EmpAssignmentDetailsPage', {
       val,
-      assignment: this.assignment().name,
+      assignment: this.latest().name,
     });
   }
 }

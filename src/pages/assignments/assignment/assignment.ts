@@ -1,6 +1,7 @@
 import { Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -15,18 +16,19 @@ import { AssignmentCard } from '../assignment-card';
 /** What a student has to do, or a parent's child. Others have nothing here. */
 @Component({
   selector: 'app-assignment',
-  imports: [AssignmentCard, EmptyNote, IonContent, PageHeader, TextPipe, TryAgain],
+  imports: [AssignmentCard, EmptyNote, IonContent, ListEnd, PageHeader, TextPipe, TryAgain],
   template: `
     <app-page-header ofChild [title]="'assignment.assignments' | text" />
 
     <ion-content>
-      @for (assignment of assignments(); track assignment.id) {
+      @for (assignment of rows.shown(); track assignment.id) {
         <app-assignment-card [assignment]="assignment" (opened)="assignmentDetails(assignment)" />
       } @empty {
         @if (assignments()) {
           <app-empty-note [text]="'assignment.no_assignment' | text" icon="md-list-box" />
         }
       }
+      <app-list-end [list]="rows" />
       <app-try-again [list]="reply" />
     </ion-content>
   `,
@@ -56,6 +58,8 @@ export class AssignmentPage {
     const reply = this.reply.value();
     return reply && (reply.status === '400' ? [] : entriesOf(reply.stu_assignments));
   });
+
+  protected readonly rows = unroll(() => this.assignments());
 
   protected assignmentDetails(assignment: Assignment) {
     return this.server.whenOnline(() =>

@@ -32,10 +32,20 @@ import { CommentWriter } from '../comment-writer';
           {{ 'emp_leave_form.Submit' | text }}
         </ion-button>
       </div>
-      <app-comment-list [comments]="assignmentList.value()?.comments_list" (deleted)="goOn()" />
+      <app-comment-list
+        [about]="'assignment Details.about_work' | text: val().student_name"
+        [comments]="assignmentList.value()?.comments_list"
+        [source]="assignmentList"
+        (deleted)="goOn()"
+      />
     </ion-content>
 
-    <app-comment-writer [about]="val().stu_assignment_id" [(comment)]="comment" (posted)="goOn()" />
+    <app-comment-writer
+      [about]="val().stu_assignment_id"
+      [source]="assignmentList"
+      [(comment)]="comment"
+      (posted)="goOn()"
+    />
   `,
   styles: `
     p {
@@ -78,7 +88,6 @@ export class EmpAssignmentDetailsPage {
 
   /** The screen ends, but not before all that was entered is sent. */
   protected async goOn() {
-    if (this.mark() || this.comment()) this.assignmentList.reload();
-    else await this.navigation.leave(this.screen);
+    if (!this.mark() && !this.comment()) await this.navigation.leave(this.screen);
   }
 }

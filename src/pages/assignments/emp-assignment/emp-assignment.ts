@@ -1,7 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RowMenu } from '../../../components/row-menu';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
@@ -17,6 +18,9 @@ import { TextPipe, Texts } from '../../../core/texts';
 import { type Assignment, AssignmentProvider } from '../../../services/assignment-provider';
 import { AssignmentCard } from '../assignment-card';
 
+/** As the server calls them, in the order of the tabs. */
+const kinds = ['Lessonwise', 'Subjectwise'];
+
 /** The assignments that an employee has to do with, by lesson and by subject. */
 @Component({
   selector: 'app-emp-assignment',
@@ -25,6 +29,7 @@ import { AssignmentCard } from '../assignment-card';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RowMenu,
     SwitchInstituteComponent,
@@ -46,15 +51,42 @@ export class EmpAssignmentPage {
       this.dassignment.getEmpAssignmentData(uniqueid, access_token),
     onEnter: true,
     failure: 'stay',
+    answered: () => this.showCreated(),
     crash: ['error in ', ''],
   });
-  protected readonly lists = computed(() => {
+  private readonly assignments = computed(() => {
     const reply = this.assignmentList.value();
-    const assignments = reply?.status === '200' ? entriesOf(reply.assignment_details) : [];
-    return ['Lessonwise', 'Subjectwise'].map((kind) =>
-      assignments.filter(({ type }) => type === kind),
-    );
+    return reply?.status === '200' ? entriesOf(reply.assignment_details) : [];
   });
+  protected readonly lists = kinds.map((kind) =>
+    unroll(() => this.assignments().filter(({ type }) => type === kind)),
+  );
+
+  protected readonly tab = signal(0);
+  /** Where work was handed in last. */
+  protected readonly newest = computed(() => {
+    if (!this.assignmentList.value()) return undefined;
+    const lastDays = kinds.map((kind) =>
+      this.assignments()
+        .filter(({ type }) => type === kind)
+        .flatMap(({ submitted_student_details }) => entriesOf(submitted_student_details))
+        .reduce((last, { submitted_date: day }) => (day > last ? day : last), ''),
+    );
+    return lastDays[1] > lastDays[0] ? 1 : 0;
+  });
+
+  /** What was in the list before, by id. */
+  private known?: Set<Assignment['id']>;
+
+  /** Whoever has set an assignment comes back to where it stands. */
+  private showCreated() {
+    const { known } = this;
+    this.known = new Set(this.assignments().map(({ id }) => id));
+    const created = this.assignments().find(
+      ({ id, created_by }) => known && !known.has(id) && created_by === 'self',
+    );
+    if (created) this.tab.set(Math.max(0, kinds.indexOf(created.type)));
+  }
 
   protected assignmentDetails(assignment: Assignment) {
     return this.server.whenOnline(() =>
@@ -63,19 +95,21 @@ export class EmpAssignmentPage {
   }
 
   /** Only one's own can be deleted, as long as nobody has handed in anything. */
-  protected isFree({ created_by, submitted_student_details }: Assignment) {
-    return created_by === 'self' && !entriesOf(submitted_student_details).length;
+  protected isFree({ id, created_by, submitted_student_details }: Assignment) {
+    const isUntouched = !entriesOf(submitted_student_details).length;
+    return created_by === 'self' && isUntouched && !this.cancel.isOut(id);
   }
 
   protected readonly cancel = submission({
-    question: [
+    about: ({ id }: Assignment) => id,
+    source: this.assignmentList,
+    question: ({ name }: Assignment) => [
       this.texts.get('lesson_planner_details.title1'),
-      this.texts.get('emp_assignment.message'),
+      `${this.texts.get('emp_assignment.message')}\n${name}`,
     ],
-    ask: ({ uniqueid, access_token }, id: string | number) =>
+    ask: ({ uniqueid, access_token }, { id }: Assignment) =>
       this.dassignment.deleteAssignment(uniqueid, id, access_token),
     told: 'silent',
-    accepted: () => this.assignmentList.reload(),
   });
 
   protected readonly create = once(() =>

@@ -48,6 +48,7 @@ export class EmpExamPage {
     crash: ['error in emp exam ', 'getEmpExam'],
   });
 
+  protected readonly nameOf = nameOf;
   /** Of whom the employee is the class teacher. */
   protected readonly own = computed(() => entriesOf(this.EmpexamList.value()?.class_teacher));
   protected readonly taught = computed(() => entriesOf(this.EmpexamList.value()?.course));

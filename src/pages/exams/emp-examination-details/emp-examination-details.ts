@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
@@ -17,7 +16,7 @@ import { ExamHeading } from '../exam-heading';
 /** The exams of a section, by term, for the employees who mark them. */
 @Component({
   selector: 'app-emp-examination-details',
-  imports: [Details, EmptyNote, ExamCard, ExamHeading, IonContent, PageHeader, Tabs, TextPipe],
+  imports: [EmptyNote, ExamCard, ExamHeading, IonContent, PageHeader, Tabs, TextPipe],
   templateUrl: './emp-examination-details.html',
 })
 export class EmpExaminationDetailsPage {

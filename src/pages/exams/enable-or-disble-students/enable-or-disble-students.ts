@@ -1,9 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
@@ -21,13 +23,15 @@ import { StudentTicks } from '../student-ticks';
     ExamHeading,
     IonButton,
     IonContent,
+    IonFooter,
     PageHeader,
     StudentTicks,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   template: `
-    <app-page-header [title]="'Exam_Score_details.title1' | text">
+    <app-page-header [title]="'manage_exam.managema' | text">
       <app-exam-heading below [about]="[exam()?.cardHeaderName, exam()?.section]" />
     </app-page-header>
 
@@ -42,19 +46,29 @@ import { StudentTicks } from '../student-ticks';
         @for (list of lists(); track $index) {
           <section>
             @if (list.students.length) {
-              <div class="app-card app-form">
-                <app-student-ticks [students]="list.students" [(value)]="selection" />
-                <ion-button expand="block" (click)="onSubmit(list.status)">
-                  {{ list.button | text }}
-                </ion-button>
-              </div>
+              <app-student-ticks
+                class="app-card"
+                [students]="list.students"
+                [(value)]="selection"
+              />
             } @else if (studentList.value()) {
               <app-empty-note [text]="list.none | text" icon="people" />
             }
+            <app-try-again [list]="studentList" />
           </section>
         }
       </app-tabs>
     </ion-content>
+
+    @if (lists()[id()]; as list) {
+      @if (list.students.length) {
+        <ion-footer>
+          <ion-button expand="block" [disabled]="onSubmit.isOut()" (click)="onSubmit(list.status)">
+            {{ list.button | text }}
+          </ion-button>
+        </ion-footer>
+      }
+    }
   `,
 })
 export class EnableOrDisbleStudentsPage {
@@ -92,13 +106,20 @@ export class EnableOrDisbleStudentsPage {
 
   /** Place of the tab. */
   protected readonly id = signal(0);
-  /** Another tab, or a fresh list, begins without ticks. */
-  protected readonly selection = linkedSignal<unknown, readonly (string | number)[]>({
-    source: () => [this.id(), this.studentList.value()],
-    computation: () => [],
+  /** Another tab begins without ticks. */
+  protected readonly selection = linkedSignal<
+    { tab: number; students: readonly { id: string | number }[] },
+    readonly (string | number)[]
+  >({
+    source: () => ({ tab: this.id(), students: this.lists()[this.id()].students }),
+    computation: ({ tab, students }, before) =>
+      before?.source.tab === tab
+        ? before.value.filter((ticked) => students.some(({ id }) => id === ticked))
+        : [],
   });
 
   protected readonly onSubmit = submission({
+    source: this.studentList,
     ask: ({ uniqueid: user_id, access_token }, status: '0' | '1') =>
       this.dexam.enableOrDisableStudens(
         {
@@ -110,9 +131,6 @@ export class EnableOrDisbleStudentsPage {
         access_token,
       ),
     told: 'toast',
-    accepted: () => {
-      this.selection.set([]);
-      this.studentList.reload();
-    },
+    accepted: () => this.selection.set([]),
   });
 }

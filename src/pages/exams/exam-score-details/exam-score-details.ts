@@ -15,6 +15,7 @@ import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
+import { turns } from '../../../core/turns';
 import { type EnteredScore, ExamProvider, type ScoreEntry } from '../../../services/exam-provider';
 import { PublishProvider } from '../../../services/publish-provider';
 import type { ExamGroupCard } from '../exam-group-card';
@@ -59,6 +60,7 @@ export class ExamScoreDetailsPage {
   readonly subject = input<string>();
 
   protected readonly options = computed(() => entriesOf(this.examDetail().mark_entry_options));
+  protected readonly hasList = computed(() => this.examDetail().mark_entry_type === 'Dropdown');
 
   private readonly enteredScores = loaded({
     params: () => this.exam(),
@@ -77,17 +79,40 @@ export class ExamScoreDetailsPage {
   });
   /** With the marks that the server has, those saved here included. */
   protected readonly rows = linkedSignal(() => entriesOf(this.scores()?.entered_scores));
+  protected readonly takesMarks = computed(() => {
+    const isTyped = this.examDetail().mark_entry_type === 'Text';
+    return this.rows().some((row) => row.locked === 'No' && !(isTyped && row.is_locked === 'Yes'));
+  });
+  /** Numbers, unless the class has a mark with letters. */
+  protected readonly keyboard = computed(() =>
+    this.rows().some(({ marks }) => /[^\d.,]/.test(String(marks ?? ''))) ? 'text' : 'decimal',
+  );
 
   protected readonly pending = signal<Pending>({});
   private readonly result = computed(() =>
-    Object.values(this.pending()).filter((entry) => !isEmpty(entry)),
+    Object.values(this.pending()).filter((entry) => !isEmpty(entry) && !this.hasArrived(entry)),
   );
 
   /** What is on its way to the server. */
   private readonly sent = new Set<ScoreEntry>();
+  /** What was sent at all, whatever came of it. */
+  private readonly tried = new WeakSet<ScoreEntry>();
+  /** Saving and clearing: the last of them must be the last for the server, too. */
+  private readonly inTurn = turns();
+  private saves = 0;
 
   constructor() {
     askBeforeLosing(() => this.result().length > 0);
+  }
+
+  /** Its answer was lost, but the list has it. */
+  private hasArrived(entry: ScoreEntry) {
+    const row = this.rows().find((row) => row.student_master_id === entry.student_id);
+    return this.tried.has(entry) && String(row?.marks) === String(entry.mark);
+  }
+
+  protected isUnsaved({ student_master_id }: EnteredScore) {
+    return this.result().includes(this.pending()[student_master_id]);
   }
 
   protected markOf({ student_master_id, marks }: EnteredScore) {
@@ -132,29 +157,30 @@ export class ExamScoreDetailsPage {
   protected async onSubmit() {
     const entries = this.result().filter((entry) => !this.sent.has(entry));
     if (!entries.length) return;
-    for (const entry of entries) this.sent.add(entry);
+    for (const entry of entries) {
+      this.sent.add(entry);
+      this.tried.add(entry);
+    }
     await this.save(entries);
     for (const entry of entries) this.sent.delete(entry);
   }
 
   /** The teacher enters the next marks meanwhile. */
   private readonly save = submission({
-    about: (result: readonly ScoreEntry[]) => JSON.stringify(result),
-    inTurn: true,
+    about: () => (this.saves += 1),
+    source: this.enteredScores,
     ask: ({ uniqueid: user_id, access_token }, result: readonly ScoreEntry[]) => {
       const { batch_Id, subject_type_id, exam_type_id } = this.examDetail();
-      return this.dexam.getEmpExamEnterScores(
-        {
-          user_id,
-          type: subject_type_id,
-          exam_group_access_id: this.accessId(),
-          batch_id: batch_Id,
-          exam_type: exam_type_id,
-          subject_id: this.exam(),
-          result,
-        },
-        access_token,
-      );
+      const scores = {
+        user_id,
+        type: subject_type_id,
+        exam_group_access_id: this.accessId(),
+        batch_id: batch_Id,
+        exam_type: exam_type_id,
+        subject_id: this.exam(),
+        result,
+      };
+      return this.inTurn(() => this.dexam.getEmpExamEnterScores(scores, access_token));
     },
     told: 'toast',
     accepted: (_, result) => {
@@ -172,6 +198,8 @@ export class ExamScoreDetailsPage {
       this.texts.get('Exam_Score_details.clear_note'),
       this.texts.get('Exam_Score_details.clear'),
     ],
+    about: () => 'all',
+    source: this.enteredScores,
     ask: async ({ uniqueid: user_id, access_token }) => {
       const entered = Object.values(this.pending());
       const request = {
@@ -180,12 +208,13 @@ export class ExamScoreDetailsPage {
         subject_id: this.exam(),
         group_id: this.groupId(),
       };
-      return { ...(await this.publishProvider.callClearScoreAPI(request, access_token)), entered };
+      const clear = () => this.publishProvider.callClearScoreAPI(request, access_token);
+      return { ...(await this.inTurn(clear)), entered };
     },
     told: 'toast',
     accepted: ({ entered }) => {
+      this.rows.update((rows) => rows.map((row) => ({ ...row, marks: '' })));
       this.takeOff(entered);
-      this.enteredScores.reload();
     },
   });
 

@@ -83,6 +83,15 @@ export class ExamPage {
     })),
   );
   protected readonly labels = computed(() => this.terms().map(({ term_name }) => term_name));
+  /** The last term of which something is published. */
+  protected readonly newest = computed(() => {
+    const isNews = ({ scheduled, result_published }: ExamGroup) =>
+      scheduled === 'Yes' || result_published === 'Yes';
+    return Math.max(
+      0,
+      this.terms().findLastIndex(({ list }) => list.some(isNews)),
+    );
+  });
   protected readonly isEmpty = computed(() => {
     if (this.user.hasValue() && !this.studentId()) return true;
     if (this.personals.value() && !this.years().length) return true;

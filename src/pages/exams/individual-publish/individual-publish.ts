@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { entriesOf } from '../../../core/lists';
@@ -26,24 +27,36 @@ const buttonNames: Record<Publication, TextKey> = {
 /** An employee publishes an exam's dates or results for some students, or takes them back. */
 @Component({
   selector: 'app-individual-publish',
-  imports: [EmptyNote, ExamHeading, IonButton, IonContent, PageHeader, StudentTicks, TextPipe],
+  imports: [
+    EmptyNote,
+    ExamHeading,
+    IonButton,
+    IonContent,
+    IonFooter,
+    PageHeader,
+    StudentTicks,
+    TextPipe,
+  ],
   template: `
-    <app-page-header [title]="'Exam_Score_details.title1' | text">
+    <app-page-header [title]="buttonName() | text">
       <app-exam-heading below [about]="[exam()?.cardHeaderName, exam()?.section]" />
     </app-page-header>
 
     <ion-content>
       @if (studentList.value(); as reply) {
         @if (reply.status === '200') {
-          <div class="app-card app-form">
-            <app-student-ticks [students]="students()" [(value)]="selection" />
-            <ion-button expand="block" (click)="onSubmit()">{{ buttonName() | text }}</ion-button>
-          </div>
+          <app-student-ticks class="app-card" [students]="students()" [(value)]="selection" />
         } @else {
           <app-empty-note [text]="reply.message" icon="people" />
         }
       }
     </ion-content>
+
+    @if (studentList.value()?.status === '200') {
+      <ion-footer>
+        <ion-button expand="block" (click)="onSubmit()">{{ buttonName() | text }}</ion-button>
+      </ion-footer>
+    }
   `,
 })
 export class IndividualPublishPage {

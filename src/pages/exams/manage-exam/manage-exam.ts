@@ -145,7 +145,9 @@ export class ManageExamPage {
   }
 
   protected schedule(accessId: string | number, entry: MarkEntry) {
-    return this.navigation.push('ExamPopoverPage', this.inputsFor(accessId, entry));
+    const { scheduledAs } = entry;
+    const inputs = { ...this.inputsFor(accessId, entry), scheduledAs };
+    return this.navigation.push('ExamPopoverPage', inputs);
   }
 
   private inputsFor(accessId: string | number, { names, examId, groupId }: MarkEntry) {

@@ -3,6 +3,8 @@ import type { ExamSubjectGroup, ExamType } from '../../../services/exam-provider
 /** What gets one mark: a subject, a part of one, or all parts of one together. */
 export interface MarkEntry {
   names: string[];
+  /** As the exam's schedule calls it. */
+  scheduledAs: string;
   isScheduled: boolean;
   /** With these two its marks are asked for: the subject's id, or the group's for all parts. */
   examId: string | number;
@@ -27,6 +29,7 @@ export function groupsOf({ group_name, details }: ExamType): EntryGroup[] {
 function plain({ exam_schedule, subject_name }: ExamSubjectGroup): MarkEntry[] {
   return subject_name.map(({ subject, id }) => ({
     names: [subject],
+    scheduledAs: subject,
     isScheduled: exam_schedule === 'Yes',
     examId: id,
     groupId: 0,
@@ -38,6 +41,7 @@ function inGroup(group: ExamSubjectGroup): MarkEntry[] {
   if (String(group.entries_id) === '1') {
     return subjects.map(({ subject, id, exam_schedule }) => ({
       names: [subject],
+      scheduledAs: subject,
       isScheduled: exam_schedule === 'Yes',
       examId: id,
       groupId,
@@ -45,5 +49,13 @@ function inGroup(group: ExamSubjectGroup): MarkEntry[] {
   }
   if (!subjects.length) return [];
   const names = subjects.map(({ subject }) => subject);
-  return [{ names, isScheduled: group.exam_schedule === 'Yes', examId: groupId, groupId }];
+  return [
+    {
+      names,
+      scheduledAs: group.group_name,
+      isScheduled: group.exam_schedule === 'Yes',
+      examId: groupId,
+      groupId,
+    },
+  ];
 }
