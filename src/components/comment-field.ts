@@ -1,8 +1,11 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, inject, input, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
+import { entered } from '../core/entered';
+import { Entries } from '../core/entries';
+import { Navigation } from '../core/navigation';
 import { TextPipe } from '../core/texts';
 
 /**
@@ -26,7 +29,7 @@ import { TextPipe } from '../core/texts';
           [attr.aria-label]="placeholder()"
           enterkeyhint="send"
           [value]="text()"
-          (ionInput)="text.set($event.detail.value ?? '')"
+          (ionInput)="enter($event.detail.value ?? '')"
         />
         <ion-button type="submit" fill="clear" [attr.aria-label]="'app.send' | text">
           <ion-icon slot="icon-only" name="send" flipRtl aria-hidden="true" />
@@ -54,4 +57,10 @@ export class CommentField {
   readonly placeholder = input.required<string>();
   readonly text = model.required<string>();
   readonly sent = output();
+
+  protected readonly enter = entered(this.text);
+
+  constructor() {
+    inject(Entries).expect(inject(Navigation).here());
+  }
 }

@@ -15,10 +15,13 @@ export function entered<Value>(value: WritableSignal<Value>) {
     isUnsent: () => stands() && !isSame(entry!.before, entry!.after),
     settle: () => (entry = undefined),
   };
-  inject(DestroyRef).onDestroy(() => (self.isGone = true));
+  inject(DestroyRef).onDestroy(() => {
+    if (self.mayBeSent) entry = undefined;
+  });
 
   return (after: Value) => {
     entry = { before: stands() ? entry!.before : value(), after };
+    self.mayBeSent = false;
     value.set(after);
     // Only what lies before the user can be filled in.
     entries.add(navigation.here(), self);

@@ -7,8 +7,8 @@ export interface Entry {
   isUnsent(): boolean;
   /** Now it has. */
   settle?(): void;
-  /** Its field does not show any more. */
-  isGone?: boolean;
+  /** Something was accepted beside a form: it may have been this, and then its field goes. */
+  mayBeSent?: boolean;
 }
 
 /** What users have entered and not sent yet, by screen: none is left without a question. */
@@ -34,7 +34,8 @@ export class Entries {
   /** The server has accepted the form of this screen, or what was sent beside it. */
   settle(screen: Opened | undefined, isForm: boolean) {
     for (const entry of screen ? this.of(screen) : []) {
-      if (isForm || entry.isGone) entry.settle?.();
+      if (isForm) entry.settle?.();
+      else entry.mayBeSent = true;
     }
   }
 

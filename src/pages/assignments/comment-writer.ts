@@ -1,6 +1,5 @@
 import { Component, inject, input, model, output } from '@angular/core';
 import { CommentField } from '../../components/comment-field';
-import { askBeforeLosing } from '../../core/entered';
 import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
 import { TextPipe, Texts } from '../../core/texts';
@@ -52,8 +51,4 @@ export class CommentWriter {
     accepted: (_, sent) => this.comment.update((comment) => (comment === sent ? '' : comment)),
     leadsTo: () => this.posted.emit(),
   });
-
-  constructor() {
-    askBeforeLosing(() => !!this.comment());
-  }
 }
