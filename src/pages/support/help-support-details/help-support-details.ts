@@ -99,15 +99,16 @@ export class HelpSupportDetailsPage {
   });
   protected readonly task = computed(() => this.latest.value()?.task ?? this.data());
 
-  private isNew = false;
+  /** Whoever has sent a comment sees whether it has arrived. */
+  private hasWritten = false;
   private readonly commentList = loaded({
     ask: ({ access_token }) =>
       this.attsum.TaskCommentlist({ task_id: this.data().task_id }, access_token),
     onEnter: true,
     waiting: false,
     answered: () => {
-      if (this.isNew) this.showLatest();
-      this.isNew = false;
+      if (this.hasWritten) this.showLatest();
+      this.hasWritten = false;
     },
   });
   protected readonly comments = computed(() => {
@@ -123,6 +124,7 @@ export class HelpSupportDetailsPage {
     inTurn: true,
     source: this.commentList,
     ask: async ({ uniqueid, access_token }, comment: string, files: readonly File[]) => {
+      this.hasWritten = true;
       const { task_id, school_id } = this.task();
       const names = await this.store.send(files, 'task_screenshot', {
         bucket: settings.supportScreenshotBucket,
@@ -139,7 +141,6 @@ export class HelpSupportDetailsPage {
       // The user may be writing the next one already.
       if (this.comment() === comment) this.comment.set('');
       if (this.files() === files) this.files.set([]);
-      this.isNew = true;
     },
   });
 
