@@ -64,6 +64,12 @@ export class AdmissionPayments {
     else this.report.reload();
   }
 
+  protected feesIn({ categories }: OnlineReportEntry) {
+    return entriesOf(categories)
+      .map(({ fee_particular_name }) => fee_particular_name)
+      .join(', ');
+  }
+
   protected Reportdetails(payment: OnlineReportEntry) {
     const online_application_type = this.lists.typeName(payment.online_application_type);
     const onlinereport = { ...payment, online_application_type };
