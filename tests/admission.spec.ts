@@ -9,9 +9,11 @@ import {
   cards,
   choose,
   closeAlert,
+  hold,
   leaveUnsent,
   movedIn,
   openTab,
+  posted,
   screen,
   screens,
   settled,
@@ -47,6 +49,22 @@ test('a family applies for the place that is offered, and accepts or declines it
   await expect(toast(page).last()).toHaveText('You have applied for the place.');
   await expect(screens(page)).toHaveCount(2);
   expect(enquiry.stage).toBe('pending_applicants');
+
+  // To apply and to accept is the same request: on an old screen it must not accept the place.
+  enquiry.stage = 'approved_enquiries';
+  await card(page, enquiry.childName).getByRole('button').click();
+  await expect(button(page, 'Apply')).toBeVisible();
+  enquiry.stage = 'approved_applicants';
+  await button(page, 'Apply').click();
+  await expect(screen(page)).toContainText('A place is offered');
+  expect(enquiry.stage).toBe('approved_applicants');
+  const release = await hold(page, '**/admission/approve/**');
+  await button(page, 'Accept').click();
+  await expect(button(page, 'Decline')).toBeDisabled();
+  release();
+  await expect(toast(page).last()).toHaveText('The place is yours.');
+  await expect(screens(page)).toHaveCount(2);
+
   await answer(offers[0].childName, 'Decline', 'You have declined the place.');
   await expect(screens(page)).toHaveCount(2);
   await card(page, offers[0].childName).getByRole('button').click();
@@ -101,7 +119,7 @@ test('whoever goes back while a request is sent is led to no fee', async ({
   // A browser that refuses the tab makes the app ask for another tap.
   await page.evaluate(() => (window.open = () => null));
   const asked = page.waitForRequest(address);
-  await button(page, 'Submit').click();
+  await button(page, 'Continue to payment').click();
   await leaveUnsent(page);
   await movedIn(page, 1);
   release();
@@ -142,8 +160,9 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await screen(page).getByLabel('Name of the guardian').fill('Vasudha Hegde');
   await screen(page).getByLabel('Name of the child').fill('Tara Hegde');
   await choose(screen(page), 'Class 1');
+  const toPayment = button(page, 'Continue to payment');
   const visit = async (pay: boolean) => {
-    const [fee] = await Promise.all([context.waitForEvent('page'), button(page, 'Submit').click()]);
+    const [fee] = await Promise.all([context.waitForEvent('page'), toPayment.click()]);
     const payNow = fee.getByRole('button', { name: 'Pay now' });
     await payNow.waitFor();
     if (pay) await payNow.click();
@@ -156,7 +175,7 @@ test('a guardian proves a number, pays, and sends the form', async ({
     (route) => route.fulfill({ json: { status: '400', message: 'Admissions are closed.' } }),
     { times: 1 },
   );
-  await button(page, 'Submit').click();
+  await toPayment.click();
   await closeAlert(page, 'Admissions are closed.');
   await visit(false);
   await closeAlert(page, 'Please pay the fee first!');
@@ -166,9 +185,12 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await closeAlert(page, 'Something went wrong');
   await button(page, 'Submit').click();
   await movedIn(page, 7);
-  // What is corrected now still arrives, and the fee is not asked for again.
-  await back(page);
+  // Nobody drops what is paid for by a tap too many.
+  await leaveUnsent(page);
   await movedIn(page, 6);
+  await back(page);
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  // What is corrected now still arrives, and the fee is not asked for again.
   await screen(page).getByLabel('Name of the child').fill('Tara Rao');
   await button(page, 'Submit').click();
   await movedIn(page, 7);
@@ -215,7 +237,9 @@ test('an administrator decides on enquiries and applicants', async ({
   const [pending, cancelling] = [at('pending_enquiries'), at('cancel_request_applicants')];
   const list = slide(page).locator('app-select-field').first();
   await openAs('admin');
+  const classes = posted(page, 'fees/batches');
   await openScreen('AdminOnlineAdmissionPage');
+  expect(await classes).toBe(institute.person('admin').uniqueId);
   await expect(cards(page)).toHaveCount(3);
   await choose(list, 'Pending');
   await card(page, pending.childName).getByRole('button', { name: 'Approve' }).click();
@@ -230,12 +254,13 @@ test('an administrator decides on enquiries and applicants', async ({
   await closeAlert(page, 'The family is told.');
   expect(cancelling.wish).toBe('Request Rejected');
 
-  // Without a network the list stays.
+  // Without a network the list stays, and so does what the filter tells of it.
   await expect(cards(page).first()).toBeVisible();
   await page.context().setOffline(true);
   await slide(page).locator('input[type=date]').fill('2020-01-31');
   await closeAlert(page, 'No connection');
   await expect(cards(page).first()).toBeVisible();
+  await expect(slide(page).locator('input[type=date]')).toHaveValue('');
   await page.context().setOffline(false);
 
   await openTab(page, 'Report');
@@ -262,4 +287,18 @@ test('an administrator decides on enquiries and applicants', async ({
   const pendinglist = [{ applicant_name: 'Zoya' }];
   await openScreen('AdminOnlineDetailsPage', { flag: 'PE', pendinglist });
   await expect(screen(page)).toContainText('Zoya');
+});
+
+test('a notification leads an administrator to what waits', async ({ institute, openAs, page }) => {
+  const applications = institute.records(makeApplications);
+  for (const application of applications) {
+    if (application.stage === 'pending_enquiries') application.stage = 'rejected_enquiries';
+  }
+  const waiting = applications.find(({ stage }) => stage === 'pending_applicants')!;
+  await openAs('admin');
+  await page.getByRole('button', { name: /^notification/i }).click();
+  await page.locator('app-notifications ion-item', { hasText: 'Online admission' }).click();
+  await expect(
+    card(page, waiting.childName).getByRole('button', { name: 'Approve' }),
+  ).toBeVisible();
 });

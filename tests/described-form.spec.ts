@@ -173,7 +173,7 @@ test('a number stays when its countries come late, and is none without digits', 
   await expect(number).toHaveValue('98765');
   await submit(page, 'Not now.');
   await number.fill('');
-  await submit(page, 'Please Fill Required Fields');
+  await submit(page, 'Please Fill Required Fields Field 11');
   expect(sent.map((parts) => parts.at(-1))).toEqual([['dynamic_data[0][1]', '+9198765']]);
 });
 
@@ -191,7 +191,7 @@ test('nobody is held to a field that offers nothing', async ({ openAs, openScree
   await openScreen('RegistrationPage');
   await expect(toast(page)).toHaveText('Something went wrong please try after some time!');
   await expect(toast(page)).toHaveCount(0);
-  await submit(page, 'Please Fill Required Fields');
+  await submit(page, 'Please Fill Required Fields Field 1');
   await screen(page).getByLabel('Field 1 *').fill('here');
   await submit(page, 'Not now.');
   expect(sent).toHaveLength(1);
@@ -200,7 +200,7 @@ test('nobody is held to a field that offers nothing', async ({ openAs, openScree
   await listArrives(page, options);
   await button(page, 'Field 3').click();
   await expect(screen(page).locator('ion-select').first()).toContainText('Field 3 *');
-  await submit(page, 'Please Fill Required Fields');
+  await submit(page, 'Please Fill Required Fields Field 3');
   await choose(screen(page).locator('app-described-field').first(), 'Alpha');
   await submit(page, 'Not now.');
   expect(sent).toHaveLength(2);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { makeRegistrations } from '../institute/areas/registration.ts';
 import { makeApplications } from '../institute/model/applications.ts';
 import { expect, test } from './app.ts';
-import { back, button, choose, screen, screens, textFile, toast } from './page.ts';
+import { alert, back, button, choose, screen, screens, textFile, toast } from './page.ts';
 
 const field = (page: Page, title: string) =>
   screen(page).locator('app-described-field').filter({ hasText: title });
@@ -25,6 +25,10 @@ test('a child is registered screen by screen, also when one is refused', async (
   await button(page, 'Submit').click();
 
   await expect(heading(page)).toHaveText('Family');
+  await expect(screen(page).getByText('2 of 4')).toBeVisible();
+  // The screen before would be lost.
+  await back(page);
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await enter(page, 'Mobile number', '98765');
   await enter(page, 'Address', '1 Lake Road');
   for (const { answer, says } of [

@@ -30,14 +30,17 @@ test('a task is raised, and talked about with screenshots', async ({
   await screen(page).locator('ion-footer input').fill('Look at this.');
   // What is missing in the store is in no comment.
   await page.route('**/files/**', (route) => route.abort(), { times: 1 });
-  const chooser = screen(page).locator('input[type=file]');
-  await chooser.setInputFiles('institute/samples/water-cycle.jpg');
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Send a screenshot').click();
+  await (await chooser).setFiles('institute/samples/water-cycle.jpg');
   await closeAlert(page, 'Something went wrong');
   expect(tasks[0].comments).toEqual([]);
   await button(page, 'Send').last().click();
   await closeAlert(page, 'Your comment is added.');
   const [comment] = tasks[0].comments;
   expect(comment.text).toBe('Look at this.');
+  await expect(card(page, 'Look at this.')).toBeInViewport();
+  await expect(screen(page).locator('ion-footer input')).toHaveValue('');
   expect((await page.request.get(comment.screenshot)).ok()).toBe(true);
 });
 
@@ -70,7 +73,7 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await openAs('admin', { supportDomain: domain });
   await openScreen('HelpSupportPage');
   await choose(screen(page).locator('app-select-field'), 'All tasks');
-  await card(page, 'Yesterday').getByRole('button', { name: institute.name }).click();
+  await card(page, 'Yesterday').getByRole('button', { name: 'Yesterday' }).click();
   await expect(screens(page)).toHaveCount(3);
   await button(page, 'Change').click();
   await expect(screens(page)).toHaveCount(4);
@@ -83,7 +86,7 @@ test('the support organisation plans tasks and decides on wishes', async ({
   expect(tasks.find(({ developer }) => developer)?.developer?.name).toBe('Deepa');
   await back(page);
 
-  await screen(page).getByRole('tab', { name: 'To approve' }).click();
+  await screen(page).getByRole('tab', { name: 'Requests' }).click();
   await card(page, 'fee report').getByRole('button', { name: 'status' }).click();
   await popover(page).getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'Your answer is noted.');

@@ -1,6 +1,6 @@
 import type { ApplicantList } from '../../src/services/admin-dashboard/admission.ts';
 import { Refused, answers } from '../answers.ts';
-import { type Application, makeApplications } from '../model/applications.ts';
+import { type Application, admissionFees, makeApplications } from '../model/applications.ts';
 
 /** The app goes by these to the letter. */
 const statuses: Record<ApplicantList, string> = {
@@ -31,26 +31,23 @@ export default answers({
         (!course_id || String(application.section.id) === course_id),
     );
     if (!found.length) throw new Refused('There are no applications.');
-    const at = (...stages: ApplicantList[]) => found.filter(({ stage }) => stages.includes(stage));
     const stages = Object.keys(statuses) as ApplicantList[];
-    const report = (label: string, paid: Application[], open: Application[]) => ({
-      dynamic_label: label,
-      dynamic_data: [
-        { key: 'Paid', value: String(paid.length) },
-        { key: 'Open', value: String(open.length) },
-      ],
-    });
+    const count = (which: (application: Application) => boolean) =>
+      String(found.filter(which).length);
     return {
       data: {
-        ...Object.fromEntries(stages.map((stage) => [stage, at(stage).map(describe)] as const)),
-        dynamic_report: [
-          report(
-            'Application fee',
-            at('application', 'pending_applicants'),
-            at('approved_enquiries'),
+        ...Object.fromEntries(
+          stages.map(
+            (at) => [at, found.filter(({ stage }) => stage === at).map(describe)] as const,
           ),
-          report('Admission fee', at('admission', 'final_admission'), at('approved_applicants')),
-        ],
+        ),
+        dynamic_report: admissionFees.map(({ name, isPaid, isOpen }) => ({
+          dynamic_label: name,
+          dynamic_data: [
+            { key: 'Paid', value: count(isPaid) },
+            { key: 'Open', value: count(isOpen) },
+          ],
+        })),
       },
     };
   },

@@ -1,18 +1,21 @@
 import { html } from 'hono/html';
 import type { ApplicantList } from '../../src/services/admin-dashboard/admission.ts';
 import { type Call, Refused, answers } from '../answers.ts';
-import { type Application, makeApplications } from '../model/applications.ts';
+import {
+  type Application,
+  admissionFees,
+  applicationFee,
+  makeApplications,
+} from '../model/applications.ts';
 import { sendCode, takeCode } from '../model/codes.ts';
 import { day } from '../model/dates.ts';
-import { answersIn, field } from '../model/described-form.ts';
+import { answersIn, field, readable } from '../model/described-form.ts';
 import { rupees } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { byId, nextId, some } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
-
-const fee = 500;
 
 /** The last mobile number that each family has asked a code for. */
 const makeNumbers = () => new Map<Person, string>();
@@ -115,7 +118,7 @@ export default answers({
       title: isPaid ? 'Paid. Thank you!' : 'Admission fee payment',
       rows: [
         ['Child', childName],
-        ['Fee', `${fee} rupees`],
+        ['Fee', `${applicationFee.amount} rupees`],
       ],
       more: isPaid
         ? html`<p>You can close this page.</p>`
@@ -129,19 +132,15 @@ export default answers({
 
   getDynamicAdmissionFormFieldsUrl: () => ({ field_info: admissionForm }),
   getStudCategoryUrl: () => ({
-    student_category: ['General', 'Sports', 'Staff child'].map((stu_category_name, index) => ({
-      stu_category_id: index + 1,
-      stu_category_name,
+    student_category: categories.map(({ id, name }) => ({
+      stu_category_id: id,
+      stu_category_name: name,
     })),
   }),
-  getStudTitleUrl: () => ({ data: listOf('Miss', 'Master') }),
-  getStudGenderUrl: () => ({ gender: listOf('Female', 'Male') }),
-  getReligionUrl: () => ({
-    religion: listOf('Buddhist', 'Christian', 'Hindu', 'Jain', 'Muslim', 'Sikh', 'Other'),
-  }),
-  onlineAdmissionGetClassUrl: ({ institute }) => ({
-    class: institute.courses.map(({ id, name }) => ({ id, name })),
-  }),
+  getStudTitleUrl: () => ({ data: titles }),
+  getStudGenderUrl: () => ({ gender: genders }),
+  getReligionUrl: () => ({ religion: religions }),
+  onlineAdmissionGetClassUrl: ({ institute }) => ({ class: classes(institute) }),
   getPlaceUrl: () => ({ country: places }),
 
   async getOnlineAdmissionFormSubmitUrl(call) {
@@ -149,6 +148,7 @@ export default answers({
     const application = byCode(institute, user, fields.otp);
     if (!files.some(([name]) => name === 'stu_photo')) throw new Refused('The photo is missing.');
     application.answers = await answersIn(call);
+    application.form = readable(admissionForm, application.answers, listsOf(institute));
     application.number = `WF${application.id}`;
     application.stage = 'application';
     tellOffice(institute, `${application.childName}: the admission form has come`);
@@ -168,38 +168,35 @@ export default answers({
   Profileapplicant: profile,
 
   onlinemanagereport({ institute, fields }) {
+    const { date, online_application_type, category_type } = fields;
+    const found = institute
+      .records(makeApplications)
+      .filter((application) => !date || application.date === date)
+      .filter(({ type }) => !online_application_type || type === online_application_type);
     const paid = some(
-      institute
-        .records(makeApplications)
-        .filter((application) => hasPaid(application))
-        .filter(({ date }) => !fields.date || date === fields.date)
-        .filter(
-          ({ type }) => !fields.online_application_type || type === fields.online_application_type,
-        ),
+      admissionFees
+        .filter(({ name }) => !category_type || name === category_type)
+        .flatMap((fee) => found.filter(fee.isPaid).map((application) => ({ application, fee }))),
     );
     return {
-      total_amount: rupees(paid.length * fee),
-      payment_report: paid.map(({ id, childName, section, number, type, date }) => ({
-        admission_number: `ADM${id}`,
-        student_name: childName,
-        course_name: section.course.name,
-        online_application_number: number,
-        online_application_type: type,
+      total_amount: rupees(paid.reduce((total, { fee }) => total + fee.amount, 0)),
+      payment_report: paid.map(({ application, fee }) => ({
+        admission_number: `ADM${application.id}`,
+        student_name: application.childName,
+        course_name: application.section.course.name,
+        online_application_number: application.number,
+        online_application_type: application.type,
         payment_type: 'Online payment',
-        amount: rupees(fee),
-        date,
+        amount: rupees(fee.amount),
+        date: application.date,
         created_by: 'Website',
-        categories: [{ fee_particular_name: 'Application fee' }],
+        categories: [{ fee_particular_name: fee.name }],
       })),
     };
   },
 });
 
 type Asked = Pick<Call, 'institute' | 'fields'>;
-
-/** Whoever came so far has paid on the way. */
-const hasPaid = ({ stage, isPaid }: Application) =>
-  isPaid ?? !['pending_enquiries', 'approved_enquiries', 'rejected_enquiries'].includes(stage);
 
 const ofFamily = (institute: Institute, family: Person) =>
   institute.records(makeApplications).filter(({ from }) => from === family);
@@ -254,7 +251,7 @@ const stages: Record<ApplicantList, string> = {
   application: 'Form sent',
   rejected_enquiries: 'Enquiry rejected',
   pending_applicants: 'Applied',
-  approved_applicants: 'A place is offered',
+  approved_applicants: 'Approved',
   admission: 'Admitted',
   final_admission: 'Admitted',
   rejected_applicants: 'Rejected',
@@ -270,7 +267,7 @@ function statusOf(application: Application) {
     applicant_id: id,
     application_number: number || null,
     application: stages[stage],
-    entrance_exam_fee: hasPaid(application) ? 'Paid' : 'Due',
+    entrance_exam_fee: applicationFee.isPaid(application) ? 'Paid' : 'Due',
     interview: isOffered || isIn ? [{ interview_type: 'Talk', interview_status: 'Passed' }] : [],
     show_approve_button: isOffered ? 'Yes' : 'No',
     show_disapprove_button: isOffered ? 'Yes' : 'No',
@@ -283,35 +280,38 @@ function statusOf(application: Application) {
 
 function profile({ institute, fields }: Asked) {
   const application = found(institute, fields.online_applicant_id);
-  const { childName, guardianName, section, type, date, number, stage, answers = {} } = application;
+  const { childName, guardianName, section, type, date, number, stage, form = [] } = application;
   const rows = (values: [title: string, value: string][]) =>
     values.map(([title, value]) => ({ title, value }));
   return {
     mstatus: '200',
     profile: [
       {
-        heading: 'Child',
+        heading: 'Application',
         data: rows([
           ['Name', childName],
           ['Class', section.course.name],
+          ['Guardian', guardianName],
           ['Application no.', number],
         ]),
       },
-      {
-        heading: 'Family',
-        data: rows([['Guardian', guardianName], ...Object.entries(answers)]),
-      },
+      ...form,
     ],
     status: rows([
-      ['Form', type],
+      ['Form', type === 'EF' ? 'Enquiry form' : 'Full form'],
       ['Sent on', date],
       ['Application', stages[stage]],
-      ['Fee', hasPaid(application) ? 'Paid' : 'Due'],
+      ['Fee', applicationFee.isPaid(application) ? 'Paid' : 'Due'],
     ]),
   };
 }
 
 const listOf = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name }));
+const titles = listOf('Miss', 'Master');
+const genders = listOf('Female', 'Male');
+const religions = listOf('Buddhist', 'Christian', 'Hindu', 'Jain', 'Muslim', 'Sikh', 'Other');
+const categories = listOf('General', 'Sports', 'Staff child');
+const classes = ({ courses }: Institute) => courses.map(({ id, name }) => ({ id, name }));
 
 const places = [
   {
@@ -335,6 +335,27 @@ const places = [
     state: [{ state_id: 21, state_name: 'Doha', city: [{ city_id: 211, city_name: 'Doha' }] }],
   },
 ];
+
+/** What the form lets one choose from, by the names of its fields. */
+function listsOf(institute: Institute) {
+  const states = places.flatMap(({ state }) => state);
+  return {
+    stu_title: titles,
+    stu_gender: genders,
+    stu_personal_religion: religions,
+    stu_info_category_id: categories,
+    stu_master_course_id: classes(institute),
+    stu_padd_country: places.map((place) => ({ id: place.country_id, name: place.country_name })),
+    stu_padd_state: states.map((state) => ({ id: state.state_id, name: state.state_name })),
+    stu_padd_city: states
+      .flatMap(({ city }) => city)
+      .map((city) => ({ id: city.city_id, name: city.city_name })),
+    needs_bus: [
+      { id: 101, name: 'Yes' },
+      { id: 102, name: 'No' },
+    ],
+  };
+}
 
 const required = 'yes';
 const admissionForm = [

@@ -1,7 +1,7 @@
 import { answers } from '../answers.ts';
 import { makeApplications } from '../model/applications.ts';
 import { day } from '../model/dates.ts';
-import { answersIn, countries, field, named, yesOrNo } from '../model/described-form.ts';
+import { answersIn, countries, field, named, readable, yesOrNo } from '../model/described-form.ts';
 import type { Institute } from '../model/institute.ts';
 import { publishOptions } from '../model/option-lists.ts';
 import type { Person } from '../model/people.ts';
@@ -47,7 +47,8 @@ export default answers({
 function complete(institute: Institute, registration: Registration) {
   if (registration.isComplete) return;
   registration.isComplete = true;
-  const { stu_first_name, stu_last_name, stu_master_course_id } = registration.answers;
+  const { answers, from } = registration;
+  const { stu_first_name, stu_last_name, stu_master_course_id } = answers;
   institute.records(makeApplications).unshift({
     id: Number(registration.id),
     number: `WF${registration.id}`,
@@ -56,16 +57,21 @@ function complete(institute: Institute, registration: Registration) {
     type: 'WF',
     date: day(),
     stage: 'pending_enquiries',
-    guardianName: registration.answers.guardian_name,
-    from: registration.from,
-    answers: registration.answers,
+    guardianName: answers.guardian_name,
+    from,
+    answers,
+    form: readable(describe(institute, from), answers, {
+      stu_master_course_id: classes(institute),
+    }),
   });
 }
+
+const classes = ({ courses }: Institute) =>
+  courses.map(({ id, name }) => ({ id: String(id), name }));
 
 const required = 'yes';
 
 function describe(institute: Institute, user: Person) {
-  const classes = institute.courses.map(({ id, name }) => ({ id: String(id), name }));
   return [
     {
       tab_heading: 'Child',
@@ -76,7 +82,7 @@ function describe(institute: Institute, user: Person) {
         field('choice', 'stu_gender', 'Gender', { required, options: named('Female', 'Male') }),
         field('choice', 'stu_master_course_id', 'Class', {
           required,
-          option_url: publishOptions(institute, 'classes', classes),
+          option_url: publishOptions(institute, 'classes', classes(institute)),
         }),
         field('list', 'stu_language', 'First language', {
           options: named('English', 'Hindi', 'Kannada', 'Telugu'),
@@ -100,7 +106,7 @@ function describe(institute: Institute, user: Person) {
     {
       tab_heading: 'Documents',
       fields: [
-        field('text', 'stu_enquirer_documents_qatari_id_number', 'ID number', { required }),
+        field('text', 'stu_enquirer_documents_id_number', 'ID number', { required }),
         field('note', 'previous_school', 'Previous school'),
         field('file', 'birth_certificate', 'Birth certificate', { required }),
         field('file', 'child_photo', 'Photo of the child'),

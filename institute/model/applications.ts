@@ -2,6 +2,7 @@ import type { ApplicantList } from '../../src/services/admin-dashboard/admission
 import type { Section } from './classes.ts';
 import { day } from './dates.ts';
 import type { Institute } from './institute.ts';
+import type { AnsweredGroup } from './described-form.ts';
 import { Namer } from './names.ts';
 import type { Person } from './people.ts';
 import { Random } from './random.ts';
@@ -21,8 +22,10 @@ export interface Application {
   from?: Person;
   /** How it was decided, where a wish of the family was. */
   wish?: 'Request Approved' | 'Request Rejected';
-  /** What the form brought, by its titles. */
+  /** What the form brought, by the names of its fields. */
   answers?: Record<string, string>;
+  /** The same as the office reads it. */
+  form?: AnsweredGroup[];
   /** It began with a mobile number, which this code has proved. */
   code?: string;
   isPaid?: boolean;
@@ -80,3 +83,21 @@ export function makeApplications({ sections, people }: Institute): Application[]
       };
     });
 }
+
+/** What families pay on the way to a place. Whoever came so far has paid. */
+export const admissionFees = [
+  {
+    name: 'Application fee',
+    amount: 500,
+    isPaid: ({ stage, isPaid }: Application) =>
+      isPaid ?? !['pending_enquiries', 'approved_enquiries', 'rejected_enquiries'].includes(stage),
+    isOpen: ({ stage, isPaid }: Application) => stage === 'approved_enquiries' && !isPaid,
+  },
+  {
+    name: 'Admission fee',
+    amount: 2000,
+    isPaid: ({ stage }: Application) => stage === 'admission' || stage === 'final_admission',
+    isOpen: ({ stage }: Application) => stage === 'approved_applicants',
+  },
+];
+export const [applicationFee] = admissionFees;

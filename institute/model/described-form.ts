@@ -1,4 +1,8 @@
-import type { DynamicFormField, DynamicOption } from '../../src/services/dynamic-field-provider.ts';
+import type {
+  DynamicFormField,
+  DynamicFormGroup,
+  DynamicOption,
+} from '../../src/services/dynamic-field-provider.ts';
 import type { Call } from '../answers.ts';
 import { countryCodes } from './countries.ts';
 import { keepFile } from './files.ts';
@@ -53,4 +57,31 @@ export async function answersIn({ institute, fields, files }: Call) {
     answers[name] = file ? await keepFile(institute, 'stu_docs_folder', file) : fields[part];
   }
   return answers;
+}
+
+export interface AnsweredGroup {
+  heading: string;
+  data: { title: string; value: string }[];
+}
+
+/**
+ * The answers as people read them: by the titles of their fields, with the names of what was chosen.
+ * `lists` has the choices that are not in the form, by the names of their fields.
+ */
+export function readable(
+  groups: readonly DynamicFormGroup[],
+  answers: Record<string, string>,
+  lists: Record<string, readonly DynamicOption[]> = {},
+): AnsweredGroup[] {
+  return groups.map(({ tab_heading, fields }) => ({
+    heading: tab_heading,
+    data: (fields ?? []).flatMap(({ name, title, field_type, options }) => {
+      const answer = answers[name];
+      if (!answer) return [];
+      const choices = lists[name] ?? options ?? [];
+      const chosen = choices.find(({ id }) => String(id) === answer);
+      const fileName = decodeURI(answer.slice(answer.lastIndexOf('/') + 1));
+      return [{ title, value: chosen?.name ?? (field_type === codes.file ? fileName : answer) }];
+    }),
+  }));
 }

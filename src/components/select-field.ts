@@ -58,6 +58,11 @@ const easyToSurvey = 30;
       </ion-select>
     }
   `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
 })
 export class SelectField {
   protected readonly field = inject(Field);

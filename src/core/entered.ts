@@ -1,6 +1,7 @@
 import { DestroyRef, type WritableSignal, inject } from '@angular/core';
 import { Entries, type Entry } from './entries';
 import { Navigation } from './navigation';
+import type { TextKey } from './texts';
 
 /**
  * For a field that is just being created: returns what takes in the user's entry. Whoever leaves
@@ -28,12 +29,15 @@ export function entered<Value>(value: WritableSignal<Value>) {
   };
 }
 
-/** The same for a screen that is just being created, and knows itself what it has not sent yet. */
-export function askBeforeLosing(isUnsent: () => boolean) {
+/**
+ * The same for a screen that is just being created, and knows itself what it has not sent yet, or what
+ * else leaving would `cost`.
+ */
+export function askBeforeLosing(isUnsent: () => boolean, cost?: TextKey) {
   const entries = inject(Entries);
   const screen = inject(Navigation).here();
   entries.expect(screen);
-  entries.add(screen, { isUnsent });
+  entries.add(screen, { isUnsent, cost });
 }
 
 function isSame(one: unknown, other: unknown) {

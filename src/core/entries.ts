@@ -1,10 +1,13 @@
 import { Service } from '@angular/core';
 import type { Opened } from './navigation';
+import type { TextKey } from './texts';
 
 /** Something that the user enters on a screen. */
 export interface Entry {
   /** The server does not have it yet. */
   isUnsent(): boolean;
+  /** What leaving would cost, if it is more than the entry. */
+  readonly cost?: TextKey;
   /** Now it has. */
   settle?(): void;
   /** Something was accepted beside a form: it may have been this, and then its field goes. */
@@ -27,8 +30,9 @@ export class Entries {
     if (screen) this.entries.set(screen, this.of(screen).add(entry));
   }
 
-  areUnsent(screen: Opened) {
-    return this.forms.has(screen) && [...this.of(screen)].some((entry) => entry.isUnsent());
+  /** What the server does not have yet of what was entered there. */
+  unsent(screen: Opened) {
+    return this.forms.has(screen) ? [...this.of(screen)].filter((entry) => entry.isUnsent()) : [];
   }
 
   /** The server has accepted the form of this screen, or what was sent beside it. */

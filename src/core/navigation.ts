@@ -209,14 +209,15 @@ export class Navigation {
 
   /** What was entered and not sent is never dropped without a question. */
   private async mayLose(screens: readonly Opened[]) {
-    if (!screens.some((screen) => this.entries.areUnsent(screen))) return true;
+    const entries = screens.flatMap((screen) => this.entries.unsent(screen));
+    if (!entries.length) return true;
     // It is being asked already.
     if (this.question) return false;
     this.question = new AbortController();
     try {
       return await this.alerts.confirm(
         this.texts.get('general.unsent'),
-        this.texts.get('general.unsent_note'),
+        this.texts.get(entries.find(({ cost }) => cost)?.cost ?? 'general.unsent_note'),
         this.texts.get('general.leave'),
         this.question.signal,
       );

@@ -185,6 +185,7 @@ export function submission<Asks extends Ask>({
       return undefined;
     }
     entries.settle(screen, isForm);
+    if (isForm) navigation.elementOf(screen)?.removeAttribute('data-shows-missing');
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
     if (source) void standings.settle(record, 'accepted');

@@ -7,7 +7,6 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { entriesOf } from '../../core/lists';
 import type { Loaded } from '../../core/loaded';
 import { dayIn } from '../../core/dates';
@@ -20,18 +19,20 @@ import {
   type DynamicOptions,
 } from '../../services/dynamic-field-provider';
 import { type Choice, choice, offered } from '../choice/choice';
+import { CheckField } from '../check-field';
 import { ChoiceField } from '../choice/choice-field';
 import { DateField } from '../date-field';
 import { FileField } from '../file-field';
 import { TextField } from '../text-field';
-import { type Entry, type FormRules, controlOf, dayToSend, isRequired } from './rules';
+import { type Entry, type FormRules, controlOf, dayToSend, isMissing, isRequired } from './rules';
 
 /** One field of a described form: what it asks for, and what it sends. */
 @Component({
   selector: 'app-described-field',
-  imports: [ChoiceField, DateField, FileField, IonCheckbox, TextField, TextPipe],
+  imports: [CheckField, ChoiceField, DateField, FileField, TextField, TextPipe],
   templateUrl: './described-field.html',
   styleUrl: './described-field.css',
+  host: { '[attr.data-missing]': 'missing()' },
 })
 export class DescribedField implements OnInit {
   private readonly dynamicDropDownProvider = inject(DynamicFieldProvider);
@@ -103,6 +104,10 @@ export class DescribedField implements OnInit {
     canBeFilled: this.canBeFilled(),
   }));
   protected readonly isRequired = computed(() => isRequired(this.entry(), this.rules()));
+  /** Its name while it must be filled in and is not. */
+  protected readonly missing = computed(() =>
+    isMissing(this.entry(), this.rules()) ? this.field().title : undefined,
+  );
 
   ngOnInit() {
     if (this.control() === 'choice') this.ownChoice.id.set(this.preset());

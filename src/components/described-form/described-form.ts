@@ -2,6 +2,7 @@ import {
   Component,
   ElementRef,
   computed,
+  effect,
   inject,
   input,
   output,
@@ -9,13 +10,17 @@ import {
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Alerts } from '../../core/alerts';
+import { showMissingFields } from '../../core/missing-fields';
 import { Notes } from '../../core/notes';
 import { TextPipe, Texts } from '../../core/texts';
 import type { DynamicFormDescriptor } from '../../services/dynamic-field-provider';
 import type { Choice } from '../choice/choice';
 import { EmptyNote } from '../empty-note';
 import { DescribedField } from './described-field';
-import { type FormRules, faultIn, partsOf, screensOf } from './rules';
+import { type FormRules, faultIn, isMissing, partsOf, screensOf } from './rules';
+
+/** Of such notes only the latest shows. */
+const aboutFields = 'missing';
 
 /** What a screen of the form sends. */
 export interface SentScreen {
@@ -67,6 +72,22 @@ export class DescribedForm {
   });
   protected readonly groups = computed(() => this.screens()[this.screen()]);
 
+  /** "2 of 4", where others follow. */
+  protected readonly step = computed(() => {
+    const { length } = this.screens();
+    if (length < 2) return '';
+    return this.texts.get('agree.step', this.screen() + 1).replace('{}', String(length));
+  });
+
+  constructor() {
+    effect(() => {
+      this.screen();
+      // Nobody has tried to send the fields of another screen yet.
+      const marked = this.element.nativeElement.closest('[data-shows-missing]');
+      marked?.removeAttribute('data-shows-missing');
+    });
+  }
+
   protected async submit() {
     const entries = this.fields().map((field) => field.entry());
     const fault = faultIn(entries, this.rules(), this.texts);
@@ -74,9 +95,11 @@ export class DescribedForm {
       const isLast = this.screen() === this.screens().length - 1;
       return this.submitted.emit({ isLast, parts: partsOf(entries, this.rules()) });
     }
+    const missing = showMissingFields(this.element.nativeElement);
     const fields = this.element.nativeElement.querySelectorAll('app-described-field');
     fields[entries.indexOf(fault.entry)].scrollIntoView({ block: 'center', behavior: 'smooth' });
-    if (typeof fault.message === 'string') this.notes.toast(fault.message);
-    else await this.alerts.show(...fault.message);
+    if (typeof fault.message !== 'string') return this.alerts.show(...fault.message);
+    const names = isMissing(fault.entry, this.rules()) ? `\n${missing.join(', ')}` : '';
+    return this.notes.toast(fault.message + names, aboutFields);
   }
 }

@@ -121,6 +121,12 @@ export function isRequired({ field, canBeFilled }: Omit<Entry, 'value'>, rules: 
   return canBeFilled && field.required === rules.required;
 }
 
+/** It must be filled in and is not. */
+export function isMissing(entry: Entry, rules: FormRules) {
+  const blanks: unknown[] = ['', ...(rules.blanks ?? [])];
+  return isRequired(entry, rules) && blanks.includes(entry.value);
+}
+
 /** What keeps a screen from being sent: the first entry with a fault, and how the user is told. */
 export interface Fault {
   entry: Entry;
@@ -147,7 +153,7 @@ function messageFor(
   const { field, value, canBeFilled } = entry;
   const { elevenDigits, namesFaults } = rules;
   if (value instanceof File || !canBeFilled) return undefined;
-  if (isRequired(entry, rules) && ['', ...(rules.blanks ?? [])].includes(value)) {
+  if (isMissing(entry, rules)) {
     return namesFaults
       ? [texts.get('alerterror.hi_user'), texts.get('admission_details.fill_field', field.title)]
       : texts.get('admission_details.fill_required');

@@ -1,9 +1,10 @@
-import { Component, inject, viewChild } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TextPipe } from '../../../core/texts';
+import type { ApplicantList as List } from '../../../services/admin-dashboard/admission';
 import { readMark } from '../../../services/read-mark';
 import { AdmissionLists } from './admission-lists';
 import { AdmissionPayments } from './admission-payments';
@@ -34,6 +35,7 @@ import { ApplicantList } from './applicant-list';
           'admin.report' | text,
           'admin_fees_dashboard.collection' | text,
         ]"
+        [newest]="newest()"
         (opened)="selectTab($event)"
       >
         <section><app-applicant-list flag="Enquiry" [(list)]="lists.enquiries" /></section>
@@ -47,13 +49,18 @@ import { ApplicantList } from './applicant-list';
 })
 export class AdminOnlineAdmissionPage {
   protected readonly lists = inject(AdmissionLists);
+  /** Where something waits for an answer. */
+  protected readonly newest = computed(() => {
+    if (!this.lists.summary.value()) return undefined;
+    const waits = (list: List) => this.lists.entriesAt(list).length > 0;
+    return !waits('pending_enquiries') && waits('pending_applicants') ? 1 : 0;
+  });
   private readonly payments = viewChild.required(AdmissionPayments);
 
   constructor() {
     void readMark('admissioncount', '103')();
   }
 
-  /** Each tab begins without filters. */
   protected selectTab(place: number) {
     if (place === 3) this.payments().clear();
     else this.lists.clear();

@@ -1,16 +1,18 @@
-import { Service, type WritableSignal, computed, inject, signal } from '@angular/core';
+import { Service, computed, inject, signal } from '@angular/core';
 import { offered } from '../../../components/choice/choice';
+import { filtered } from '../../../core/filtered';
 import { entriesOf } from '../../../core/lists';
-import { loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
-import { Texts } from '../../../core/texts';
+import { type TextKey, Texts } from '../../../core/texts';
 import type {
   ApplicantList,
   OnlineApplicantEntry,
 } from '../../../services/admin-dashboard/admission';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
+import { applicantLists, enquiryLists } from './applicant-states';
 
 /** The summary of all that has come in online, with its filters, for the tabs of one screen. */
 @Service({ autoProvided: false })
@@ -20,29 +22,24 @@ export class AdmissionLists {
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
-  readonly date = signal('');
-  readonly type = signal('');
-  readonly course_id = signal('');
-  readonly course_type = signal('1');
-
-  /** What the last answer told stays until the next one, also without a network. */
-  readonly summary = loaded({
-    ask: ({ uniqueid, access_token }) => {
-      const filter = {
-        date: this.date(),
-        type: this.type(),
-        course_id: this.course_id(),
-        course_type: this.course_type(),
-      };
-      return this.attend.onlineSummary({ user_id: uniqueid, ...filter }, access_token);
-    },
+  readonly summary = filtered({
+    filters: { date: '', type: '', course_id: '', course_type: '1' },
+    ask: ({ uniqueid, access_token }, filters) =>
+      this.attend.onlineSummary({ user_id: uniqueid, ...filters }, access_token),
     knows: '500',
     answered: ({ status }) =>
       status === '500' && this.server.endSession(this.texts.get('alerterror.//subTitle')),
   });
+  private readonly isFiltered = computed(() => {
+    const { date, type, course_id } = this.summary.filters();
+    return !!(date || type || course_id);
+  });
+  readonly emptyNote = computed<TextKey>(() =>
+    this.isFiltered() ? 'admission.no_match' : 'admission.no_information_available',
+  );
 
   private readonly batches = offered({
-    ask: ({ uniqueid, access_token }) => this.report.getBatch({ user_id: uniqueid }, access_token),
+    ask: ({ uniqueid, access_token }) => this.report.getBatch(uniqueid, access_token),
     offline: 'silent',
   });
   readonly courses = computed(() =>
@@ -60,8 +57,12 @@ export class AdmissionLists {
     this.types().find(({ value }) => value === type)?.label ?? type;
   readonly groups = computed(() => entriesOf(this.summary.value()?.data?.dynamic_report));
 
+  /** Whoever comes with a notification begins where something waits. */
+  private readonly firstEnquiries: ApplicantList = inject(Navigation).here()?.hasNews
+    ? 'pending_enquiries'
+    : 'approved_enquiries';
   /** Which lists are shown. */
-  readonly enquiries = signal<ApplicantList>('approved_enquiries');
+  readonly enquiries = signal(this.firstEnquiries);
   readonly applicants = signal<ApplicantList>('pending_applicants');
 
   /** Enquiries and applicants are answered alike; only who asks for something names the user. */
@@ -86,22 +87,28 @@ export class AdmissionLists {
         ? this.attend.Approvedapplicant({ online_applicant_id }, access_token)
         : this.attend.Rejectedapplicant({ online_applicant_id }, access_token);
     },
+    isStill: ({ online_applicant_id: id, status }) =>
+      this.entries().some((entry) => entry.online_applicant_id === id && entry.status === status),
     accepted: () => this.showFirstLists(),
   });
 
-  filter(filter: WritableSignal<string>, value: string) {
-    filter.set(value);
-    this.summary.askAnew();
+  entriesAt(list: ApplicantList) {
+    return entriesOf(this.summary.value()?.data?.[list]);
   }
 
+  /** Each tab begins without filters. */
   clear() {
-    for (const filter of [this.date, this.type, this.course_id]) filter.set('');
+    if (this.isFiltered()) this.summary.filter({ date: '', type: '', course_id: '' });
+    else this.summary.reload();
     this.showFirstLists();
-    this.summary.askAnew();
+  }
+
+  private entries() {
+    return [...enquiryLists, ...applicantLists].flatMap(([list]) => this.entriesAt(list));
   }
 
   private showFirstLists() {
-    this.enquiries.set('approved_enquiries');
+    this.enquiries.set(this.firstEnquiries);
     this.applicants.set('pending_applicants');
   }
 }

@@ -1,13 +1,15 @@
-import { Component, type WritableSignal, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
+import { TryAgain } from '../../../components/try-again';
+import { filtered } from '../../../core/filtered';
 import { entriesOf } from '../../../core/lists';
-import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { TextPipe } from '../../../core/texts';
+import { type TextKey, TextPipe } from '../../../core/texts';
 import type { OnlineReportEntry } from '../../../services/admin-dashboard/admission';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { AdmissionLists } from './admission-lists';
@@ -15,7 +17,7 @@ import { AdmissionLists } from './admission-lists';
 /** What applicants have paid. */
 @Component({
   selector: 'app-admission-payments',
-  imports: [DateField, EmptyNote, RecordCard, SelectField, TextPipe],
+  imports: [DateField, EmptyNote, ListEnd, RecordCard, SelectField, TextPipe, TryAgain],
   templateUrl: './admission-payments.html',
 })
 export class AdmissionPayments {
@@ -24,26 +26,16 @@ export class AdmissionPayments {
   private readonly server = inject(Server);
   protected readonly lists = inject(AdmissionLists);
 
-  protected readonly date = signal('');
-  protected readonly online_application_type = signal('');
-  protected readonly category_type = signal('');
   protected readonly categories = computed(() =>
     this.lists
       .groups()
       .map(({ dynamic_label }) => ({ value: dynamic_label, label: dynamic_label })),
   );
 
-  /** What the last answer told stays until the next one, also without a network. */
-  private readonly report = loaded({
-    ask: ({ uniqueid, access_token }) => {
-      const filter = {
-        date: this.date(),
-        payment_type: '',
-        online_application_type: this.online_application_type(),
-        category_type: this.category_type(),
-      };
-      return this.attend.onlinemanagereport({ user_id: uniqueid, ...filter }, access_token);
-    },
+  protected readonly report = filtered({
+    filters: { date: '', payment_type: '', online_application_type: '', category_type: '' },
+    ask: ({ uniqueid, access_token }, filters) =>
+      this.attend.onlinemanagereport({ user_id: uniqueid, ...filters }, access_token),
     waiting: false,
   });
   /** Undefined until the server has answered. */
@@ -51,21 +43,31 @@ export class AdmissionPayments {
     const reply = this.report.value();
     return reply && entriesOf(reply.payment_report);
   });
+  protected readonly rows = unroll(() => this.payments());
+  protected readonly isFiltered = computed(() => {
+    const { date, online_application_type } = this.report.filters();
+    return !!(date || online_application_type);
+  });
+  protected readonly emptyNote = computed<TextKey>(() => {
+    // A tap on the tab leaves the category.
+    if (this.report.filters().category_type) return 'general.nobody_found';
+    return this.isFiltered() ? 'admission.no_match' : 'admission.no_information_available';
+  });
   protected readonly total = computed(() => {
     const reply = this.report.value();
     return reply?.status === '200' ? reply.total_amount : undefined;
   });
 
-  protected filter(filter: WritableSignal<string>, value: string) {
-    filter.set(value);
-    this.report.askAnew();
-  }
-
   /** The category stays. */
   clear() {
-    this.date.set('');
-    this.online_application_type.set('');
-    this.report.askAnew();
+    if (this.isFiltered()) this.report.filter({ date: '', online_application_type: '' });
+    else this.report.reload();
+  }
+
+  protected feesIn({ categories }: OnlineReportEntry) {
+    return entriesOf(categories)
+      .map(({ fee_particular_name }) => fee_particular_name)
+      .join(', ');
   }
 
   protected Reportdetails(payment: OnlineReportEntry) {

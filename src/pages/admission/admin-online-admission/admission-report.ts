@@ -4,13 +4,14 @@ import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { SelectField } from '../../../components/select-field';
+import { TryAgain } from '../../../components/try-again';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdmissionLists } from './admission-lists';
 
 /** The figures of online admission, group by group; one is open at a time. */
 @Component({
   selector: 'app-admission-report',
-  imports: [DateField, Details, EmptyNote, IonIcon, SelectField, TextPipe],
+  imports: [DateField, Details, EmptyNote, IonIcon, SelectField, TextPipe, TryAgain],
   templateUrl: './admission-report.html',
   styles: `
     button {
@@ -22,6 +23,10 @@ import { AdmissionLists } from './admission-lists';
       font-size: var(--velo-text);
       font-weight: 600;
       text-align: start;
+    }
+
+    [aria-expanded='true'] ion-icon {
+      rotate: 180deg;
     }
 
     app-details {

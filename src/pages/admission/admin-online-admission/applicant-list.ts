@@ -2,10 +2,11 @@ import { Component, computed, inject, input, model } from '@angular/core';
 import { DateField } from '../../../components/date-field';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
 import { Status } from '../../../components/status';
-import { entriesOf } from '../../../core/lists';
+import { TryAgain } from '../../../components/try-again';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -16,7 +17,17 @@ import { applicantLists, enquiryLists, states, undecided } from './applicant-sta
 /** The enquiries or the applicants of one state. */
 @Component({
   selector: 'app-applicant-list',
-  imports: [DateField, Decision, EmptyNote, RecordCard, SelectField, Status, TextPipe],
+  imports: [
+    DateField,
+    Decision,
+    EmptyNote,
+    ListEnd,
+    RecordCard,
+    SelectField,
+    Status,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './applicant-list.html',
 })
 export class ApplicantList {
@@ -35,17 +46,17 @@ export class ApplicantList {
       label: this.texts.get(label),
     })),
   );
-  protected readonly entries = computed(() => {
-    const reply = this.lists.summary.value();
-    return (
-      reply &&
-      entriesOf(reply.data?.[this.list()]).map((entry) => ({
+  /** Undefined until the server has answered. */
+  protected readonly entries = computed(
+    () =>
+      this.lists.summary.value() &&
+      this.lists.entriesAt(this.list()).map((entry) => ({
         entry,
         state: states[entry.status],
         isUndecided: undecided.includes(entry.status),
-      }))
-    );
-  });
+      })),
+  );
+  protected readonly rows = unroll(() => this.entries());
 
   protected choose(list: string) {
     this.list.set(list as List);

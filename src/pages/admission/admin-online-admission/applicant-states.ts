@@ -22,10 +22,10 @@ export const applicantLists: Choices = [
   ['cancel_request_applicants', 'online-registration-details.cancel'],
 ];
 
-/** An administrator answers these. The empty one asks for another class. */
+/** An administrator answers these. */
 export const undecided = ['Pending Enquiry', 'Pending Applicant', '', 'cancel_admission'];
 
-/** The others, by the server's words to the letter. */
+/** What its mark says, by the server's words to the letter. */
 export const states: Partial<Record<string, { label: TextKey; tone: Tone }>> = {
   'Approved Enquiry': { label: 'visitor.Approved', tone: 'good' },
   Application: { label: 'online-registration-details.application', tone: 'waiting' },
@@ -38,4 +38,7 @@ export const states: Partial<Record<string, { label: TextKey; tone: Tone }>> = {
   Rejected: { label: 'admin_log.button1', tone: 'bad' },
   Approved: { label: 'visitor.Approved', tone: 'good' },
   'Rejected Applicant': { label: 'admin_log.button1', tone: 'bad' },
+  // What the family wishes.
+  '': { label: 'online-registration-details.course', tone: 'waiting' },
+  cancel_admission: { label: 'online-registration-details.cancel', tone: 'waiting' },
 };

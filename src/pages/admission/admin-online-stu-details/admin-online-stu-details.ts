@@ -4,6 +4,7 @@ import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -12,7 +13,7 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
 /** What is known of somebody who asks for a place, and how far the application has come. */
 @Component({
   selector: 'app-admin-online-stu-details',
-  imports: [Details, EmptyNote, IonContent, PageHeader, Tabs, TextPipe],
+  imports: [Details, EmptyNote, IonContent, PageHeader, Tabs, TextPipe, TryAgain],
   template: `
     <app-page-header [title]="'Exam_Score_details.title1' | text" />
     <ion-content [scrollY]="false">
@@ -28,11 +29,13 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
               />
             }
           }
+          <app-try-again [list]="getrepportdata" />
         </section>
         <section>
           @if (status().length) {
             <app-details class="app-card" [rows]="status()" />
           }
+          <app-try-again [list]="getrepportdata" />
         </section>
       </app-tabs>
     </ion-content>
@@ -45,7 +48,7 @@ export class AdminOnlineStuDetailsPage {
   readonly id = input.required<string>();
   readonly flag = input<string>();
 
-  private readonly getrepportdata = loaded({
+  protected readonly getrepportdata = loaded({
     ask: ({ access_token }) => {
       const request = { online_applicant_id: this.id() };
       return this.flag() === 'Enquiry'

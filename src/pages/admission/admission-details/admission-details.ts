@@ -24,8 +24,8 @@ import { CourseProvider } from '../../../services/course-provider';
             ['admission_details.form_Uploaded' | text, status.file_uploaded],
             ...interviews(),
             [
-              'admission_details.Applicant' | text,
-              status.applicant === 'pending' ? status.applicant : '',
+              'online-registration-details.applicant' | text,
+              status.applicant === 'pending' ? ('visitor.Pending' | text) : '',
             ],
           ]"
         />

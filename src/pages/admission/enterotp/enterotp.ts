@@ -25,6 +25,7 @@ import {
           {{ 'home.otp1' | text }} <bdi>{{ otp().mobile }}</bdi>
         </p>
         <app-text-field
+          required
           type="number"
           [placeholder]="'admission_details.enter_otp' | text"
           [label]="'home.otp' | text"

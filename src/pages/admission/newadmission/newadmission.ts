@@ -6,8 +6,10 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
+import { askBeforeLosing } from '../../../core/entered';
 import { Links } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -41,7 +43,7 @@ import { NewAdmissionProvider } from '../../../services/new-admission-provider';
           [choice]="course"
         />
         <ion-button type="submit" expand="block" [disabled]="!isComplete()">
-          {{ 'admission_details.sub' | text }}
+          {{ (mayBePaid() ? 'admission_details.sub' : 'admission_details.to_payment') | text }}
         </ion-button>
       </form>
     </ion-content>
@@ -52,9 +54,12 @@ export class NewadmissionPage {
   private readonly links = inject(Links);
   private readonly navigation = inject(Navigation);
   private readonly otpgen = inject(NewAdmissionProvider);
+  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   private readonly urlCheck = inject(UrlProvider);
+
+  private readonly screen = this.navigation.here();
 
   /** The code that was accepted. */
   readonly otp = input.required<string>();
@@ -80,8 +85,8 @@ export class NewadmissionPage {
 
   /** What the server has taken. */
   private readonly registered = signal<object | undefined>(undefined);
-  /** The fee page was open, and nobody has said that the fee is due: it must not be paid twice. */
-  private readonly mayBePaid = signal(false);
+  /** The fee page is or was open, and nobody has said that the fee is due: it must not be paid twice. */
+  protected readonly mayBePaid = signal(false);
 
   private readonly onSubmit = submission({
     ask: async ({ access_token }, entered: ReturnType<typeof this.entered>) => {
@@ -92,13 +97,19 @@ export class NewadmissionPage {
     offline: 'short alert',
     told: 'silent',
     accepted: (_, entered) => this.registered.set(entered),
-    leadsTo: () => (this.mayBePaid() ? this.checkPayment() : this.openWithSystemBrowser()),
+    leadsTo: () => {
+      // The form can be used while the page is open.
+      if (!this.mayBePaid()) return void this.openWithSystemBrowser();
+      return this.checkPayment();
+    },
   });
 
   private readonly checkPayment = submission({
     ask: ({ uniqueid, access_token }) =>
       this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, this.otp(), access_token),
     offline: 'ask',
+    // It only asks.
+    failure: () => this.server.showFailure(),
     told: 'silent',
     refused: async ({ message }) => {
       this.mayBePaid.set(false);
@@ -111,6 +122,11 @@ export class NewadmissionPage {
     leadsTo: () => this.navigation.push('OnlineAdmissionFormPage'),
   });
 
+  constructor() {
+    // The code can't be used again, and a new one leads to another fee.
+    askBeforeLosing(() => this.mayBePaid(), 'admission_details.paid_lost');
+  }
+
   protected send() {
     if (!this.isComplete()) return undefined;
     const entered = this.entered();
@@ -120,8 +136,9 @@ export class NewadmissionPage {
 
   private async openWithSystemBrowser() {
     const address = this.urlCheck.getPayOnlineFeeUrl(String(this.application_id()));
-    if (!(await this.links.visitPage(address))) return;
     this.mayBePaid.set(true);
-    await this.checkPayment();
+    if (!(await this.links.visitPage(address))) this.mayBePaid.set(false);
+    // In a browser the user may have gone on while the page was open.
+    else if (this.navigation.here() === this.screen) await this.checkPayment();
   }
 }

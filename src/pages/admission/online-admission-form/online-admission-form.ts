@@ -7,6 +7,7 @@ import { admission } from '../../../components/described-form/rules';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
+import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -140,6 +141,11 @@ export class OnlineAdmissionFormPage {
       ),
     leadsTo: () => this.navigation.popToRoot(),
   });
+
+  constructor() {
+    // It is paid for, and its code can't be used again.
+    askBeforeLosing(() => true, 'admission_details.paid_lost');
+  }
 
   private category() {
     return choice({

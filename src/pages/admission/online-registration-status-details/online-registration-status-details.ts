@@ -11,20 +11,41 @@ import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { OnlineRegistrationProvider } from '../../../services/online-registration-provider';
 
+type AnswerButton = 'show_approve_button' | 'show_disapprove_button' | 'show_apply_button';
+
 /** How far a child's registration has come, and the family's answer to what the institute offers. */
 @Component({
   selector: 'app-online-registration-status-details',
   imports: [Detail, Details, EmptyNote, IonButton, IonContent, PageHeader, TextPipe, TryAgain],
   templateUrl: './online-registration-status-details.html',
   styles: `
-    .answers {
+    /* The news of the screen: over its full width, on ground of its own. */
+    .offer {
+      display: block;
+      margin: 0 -8px;
+      padding: 12px;
+      border-top: 0;
+      border-radius: var(--velo-radius-small);
+      background: var(--velo-good-ground);
+    }
+
+    .offer + div {
+      border-top: 0;
+    }
+
+    strong {
+      font-size: var(--velo-text-heading);
+    }
+
+    p {
       display: flex;
       flex-wrap: wrap;
-      gap: 8px;
+      gap: 10px;
+      margin: 10px 0 0;
     }
 
     ion-button {
-      min-height: 36px;
+      flex: 1 1 7em;
       margin: 0;
     }
   `,
@@ -57,22 +78,30 @@ export class OnlineRegistrationStatusDetailsPage {
     return [show_approve_button, show_disapprove_button, show_apply_button].includes('Yes');
   });
 
-  protected readonly callingParentApprovalApi = this.answer((userId, applicantId, token) =>
-    this.onlineprvd.callParentApprovalApi(userId, applicantId, token),
-  );
-  protected readonly callingParentDisApprovalApi = this.answer((userId, applicantId, token) =>
-    this.onlineprvd.callParentDisApprovalApi(userId, applicantId, token),
-  );
+  /** The family answers once, whatever the button. */
+  protected readonly answer = submission({
+    about: () => this.online_applicant_id(),
+    source: this.admissionDetailsStatus,
+    ask: ({ uniqueid, access_token }, button: AnswerButton) => {
+      const { applicant_id } = this.status()!;
+      return button === 'show_disapprove_button'
+        ? this.onlineprvd.callParentDisApprovalApi(uniqueid, applicant_id, access_token)
+        : this.onlineprvd.callParentApprovalApi(uniqueid, applicant_id, access_token);
+    },
+    // To apply and to accept a place is the same request.
+    isStill: (button) => this.status()?.[button] === 'Yes',
+    offline: 'toast',
+    failure: 'toast',
+    expired: false,
+    told: 'toast',
+    leadsTo: 'back',
+  });
 
-  private answer(send: OnlineRegistrationProvider[`callParent${'' | 'Dis'}ApprovalApi`]) {
-    return submission({
-      ask: ({ uniqueid, access_token }) =>
-        send(uniqueid, this.status()!.applicant_id, access_token),
-      offline: 'toast',
-      failure: 'toast',
-      expired: false,
-      told: 'toast',
-      leadsTo: 'back',
-    });
+  protected callingParentApprovalApi(button: 'show_approve_button' | 'show_apply_button') {
+    return this.answer(button);
+  }
+
+  protected callingParentDisApprovalApi() {
+    return this.answer('show_disapprove_button');
   }
 }

@@ -1,7 +1,6 @@
 import { Component, computed, inject, resource } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
@@ -26,7 +25,6 @@ import {
     FloatingButton,
     IonButton,
     IonContent,
-    IonIcon,
     PageHeader,
     RecordCard,
     TextPipe,

@@ -4,10 +4,12 @@ import { DescribedForm, type SentScreen } from '../../../components/described-fo
 import { registration } from '../../../components/described-form/rules';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
+import { askBeforeLosing } from '../../../core/entered';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
 import { formOf } from '../../../core/requests';
+import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { OnlineRegistrationProvider } from '../../../services/online-registration-provider';
@@ -22,6 +24,7 @@ export class RegistrationPage {
   private readonly basicInfoPrvd = inject(OnlineRegistrationProvider);
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
+  private readonly server = inject(Server);
 
   /** The side menu hands it over; a registration is always a new one. */
   readonly isEdit = input<string>();
@@ -53,7 +56,7 @@ export class RegistrationPage {
     // Whoever has to sign in again would lose all input.
     expired: false,
     told: 'silent',
-    refused: ({ message }) => this.notes.toast(message),
+    refused: ({ message }) => (message ? this.notes.toast(message) : this.server.showFailure()),
     accepted: ({ message }, { isLast }) => isLast && this.notes.toast(message),
     leadsTo: async ({ online_applicant_id = '' }, { isLast }) => {
       this.applicant_id.set(online_applicant_id);
@@ -67,4 +70,9 @@ export class RegistrationPage {
       });
     },
   });
+
+  constructor() {
+    // What was sent before counts only with the last screen.
+    askBeforeLosing(() => this.screenCnt() > 0);
+  }
 }

@@ -50,7 +50,7 @@ export class EmpAttendanceSublistPage {
   readonly batch_id = input<string>();
 
   private readonly day = computed(() => this.data() as WorkingDay);
-  private readonly task = computed(() => this.data() as TaskApprovalRequest);
+  protected readonly task = computed(() => this.data() as TaskApprovalRequest);
 
   protected readonly lessons = loaded({
     params: () =>
@@ -72,9 +72,7 @@ export class EmpAttendanceSublistPage {
     })),
   );
   /** The support desk writes DD-MM-YYYY. */
-  protected readonly endDate = computed(() =>
-    (this.task().task_end_date ?? '').split('-').reverse().join('-'),
-  );
+  protected readonly dayOf = (date: string | null) => (date ?? '').split('-').reverse().join('-');
   protected readonly remarks = signal('');
 
   private readonly told = { title: this.texts.get('message_create.aler') };

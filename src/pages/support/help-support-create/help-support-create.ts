@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
-import { DateField } from '../../../components/date-field';
+import { DateField, endOf } from '../../../components/date-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { submission } from '../../../core/submission';
@@ -112,7 +112,7 @@ export class HelpSupportCreatePage implements OnInit {
     option: ({ school_id, school_name }) => ({ value: school_id, label: school_name }),
   });
   protected readonly task_start_date = signal('');
-  protected readonly task_end_date = signal('');
+  protected readonly task_end_date = endOf(this.task_start_date);
   protected readonly description = signal('');
   protected readonly task_link = signal('');
 

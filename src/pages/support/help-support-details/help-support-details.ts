@@ -1,11 +1,24 @@
-import { Component, computed, inject, input, resource, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  resource,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { CommentField } from '../../../components/comment-field';
 import { Detail, Details } from '../../../components/details';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { askBeforeLosing } from '../../../core/entered';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
@@ -32,6 +45,7 @@ import { anyTask } from '../task-query';
     FileField,
     IonButton,
     IonContent,
+    IonIcon,
     PageHeader,
     RecordCard,
     TextPipe,
@@ -53,6 +67,7 @@ import { anyTask } from '../task-query';
 export class HelpSupportDetailsPage {
   private readonly attsum = inject(AdminReportProvider);
   private readonly attsum1 = inject(AdminDashboardProvider);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -65,6 +80,10 @@ export class HelpSupportDetailsPage {
   /** "applist" for one that waits for approval: it can only be read. */
   readonly flag = input<string>();
 
+  private readonly content = viewChild.required(IonContent);
+  private readonly fileField = viewChild<FileField, ElementRef<HTMLElement>>(FileField, {
+    read: ElementRef,
+  });
   private readonly stored = resource({ loader: () => this.session.read('domain_name') });
   protected readonly isTenant = computed(() => isSupportTenant(this.stored.value()?.domain_name));
   protected readonly isOpen = computed(() => this.flag() !== 'applist');
@@ -80,11 +99,17 @@ export class HelpSupportDetailsPage {
   });
   protected readonly task = computed(() => this.latest.value()?.task ?? this.data());
 
+  /** Whoever has sent a comment sees whether it has arrived. */
+  private hasWritten = false;
   private readonly commentList = loaded({
     ask: ({ access_token }) =>
       this.attsum.TaskCommentlist({ task_id: this.data().task_id }, access_token),
     onEnter: true,
     waiting: false,
+    answered: () => {
+      if (this.hasWritten) this.showLatest();
+      this.hasWritten = false;
+    },
   });
   protected readonly comments = computed(() => {
     const reply = this.commentList.value();
@@ -94,29 +119,47 @@ export class HelpSupportDetailsPage {
   protected readonly comment = signal('');
   protected readonly files = signal<readonly File[]>([]);
   protected readonly PostComment = submission({
-    ask: async ({ uniqueid, access_token }) => {
+    about: (comment: string, files: readonly File[]) =>
+      [comment, ...files.map(({ name }) => name)].join(),
+    inTurn: true,
+    source: this.commentList,
+    ask: async ({ uniqueid, access_token }, comment: string, files: readonly File[]) => {
+      this.hasWritten = true;
       const { task_id, school_id } = this.task();
-      const names = await this.store.send(this.files(), 'task_screenshot', {
+      const names = await this.store.send(files, 'task_screenshot', {
         bucket: settings.supportScreenshotBucket,
         subfolder: `${school_id}/`,
       });
-      const comment = {
-        user_id: uniqueid,
-        task_id,
-        comment: this.comment(),
-        screenshot: names.length ? names : [''],
-      };
-      return this.attsum.Commenttask(comment, access_token);
+      const screenshot = names.length ? names : [''];
+      return this.attsum.Commenttask(
+        { user_id: uniqueid, task_id, comment, screenshot },
+        access_token,
+      );
     },
     title: this.texts.get('message_create.aler'),
-    leadsTo: 'back',
+    accepted: (_, comment, files) => {
+      // The user may be writing the next one already.
+      if (this.comment() === comment) this.comment.set('');
+      if (this.files() === files) this.files.set([]);
+    },
   });
+
+  constructor() {
+    askBeforeLosing(() => !!this.comment().trim());
+  }
+
+  protected chooseFiles() {
+    this.fileField()?.nativeElement.querySelector('input')?.click();
+  }
 
   /** Files go out at once, with whatever is written by then. */
   protected attach(files: readonly File[]) {
     const isMore = files.length > this.files().length;
     this.files.set(files);
-    return isMore ? this.PostComment() : undefined;
+    if (!isMore) return undefined;
+    // There they stand until they have arrived.
+    this.showLatest();
+    return this.PostComment(this.comment(), files);
   }
 
   protected Update() {
@@ -127,6 +170,10 @@ export class HelpSupportDetailsPage {
         domain: this.isTenant(),
       }),
     );
+  }
+
+  private showLatest() {
+    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
   }
 
   private async find({ access_token }: User, user_id: string) {

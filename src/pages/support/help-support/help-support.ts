@@ -4,9 +4,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
+import { filtered } from '../../../core/filtered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -28,12 +31,14 @@ import { anyTask } from '../task-query';
     FloatingButton,
     IonButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     SelectField,
     Tabs,
     TaskMark,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './help-support.html',
   styles: `
@@ -63,22 +68,21 @@ export class HelpSupportPage {
   protected readonly isTenant = computed(() => isSupportTenant(this.stored.value()?.domain_name));
 
   protected readonly tab = signal(0);
-  /** Whose tasks are shown. */
-  protected readonly dropvalue = signal('MyTask');
   protected readonly choices = computed(() => [
     { value: 'MyTask', label: this.texts.get('help_support.mytask') },
     { value: 'AllTask', label: this.texts.get('help_support.alltask') },
   ]);
 
-  /** The chooser comes with the list: it stays until another list is there. */
-  private readonly taskList = loaded({
-    ask: ({ uniqueid, access_token }) => {
-      const user_id = this.dropvalue() === 'MyTask' ? uniqueid : '';
+  protected readonly taskList = filtered({
+    /** Whose tasks are shown. */
+    filters: { dropvalue: 'MyTask' },
+    ask: ({ uniqueid, access_token }, { dropvalue }) => {
+      const user_id = dropvalue === 'MyTask' ? uniqueid : '';
       return this.attsum.TaskList({ ...anyTask, user_id }, access_token);
     },
     onEnter: true,
   });
-  private readonly approvals = loaded({
+  protected readonly approvals = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.attsum.TaskAppList({ user_id: uniqueid }, access_token),
     onEnter: true,
@@ -96,6 +100,9 @@ export class HelpSupportPage {
     return reply && entriesOf(reply.task_list_array);
   });
 
+  protected readonly taskRows = unroll(() => this.tasks());
+  protected readonly requestRows = unroll(() => this.requests());
+
   protected readonly Commentandstatuspop = once(
     async (flag: 'enddate' | 'approval', data: SupportTask | TaskApprovalRequest) => {
       await this.navigation.openPopover(
@@ -108,9 +115,8 @@ export class HelpSupportPage {
     },
   );
 
-  protected Dropmethod(choice: string) {
-    this.dropvalue.set(choice);
-    this.taskList.reload();
+  protected Dropmethod(dropvalue: string) {
+    this.taskList.filter({ dropvalue });
   }
 
   protected taskdetails(data: SupportTask, flag?: 'applist') {
