@@ -15,6 +15,7 @@ import {
   refusal,
   screen,
   screens,
+  slide,
   toast,
   turn,
 } from './page.ts';
@@ -506,6 +507,8 @@ test('the office sees routes, seats, reports and cancelled trips', async ({ open
   await expect(screen(page).getByText('Morning : 07:20')).toBeVisible();
   await screen(page).getByRole('tab', { name: 'Students' }).click();
   await expect(screen(page).getByRole('link').first()).toHaveAttribute('href', /^tel:\+91\d{10}$/);
+  // They are seats of the whole bus.
+  await expect(slide(page).getByRole('heading')).toHaveText('Bus 1, all routes');
   await back(page);
   await movedIn(page, 3);
   await back(page);
