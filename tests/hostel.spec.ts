@@ -257,7 +257,15 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await openAs('employee');
   await open(page, 'HOSTEL ATTENDANCE');
   await choose(page, 'Hostel', 'Ganga');
+  // Nothing is entered yet.
+  await back(page);
+  await movedIn(page, 1);
+  await open(page, 'HOSTEL ATTENDANCE');
+  await choose(page, 'Hostel', 'Ganga');
   await box('Ananya Hegde').click();
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(screen(page).getByRole('status')).toHaveText('1 present');
   await submit.click();
   await closeAlert(page, 'kindly select required Fields');
@@ -265,11 +273,13 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await choose(page, 'Hostel', 'Kaveri');
   await expect(screen(page).getByRole('status')).toHaveText('0 present');
   await expect(box(one.fullName)).toBeDisabled();
+  await expect(box(`${one.fullName} Can’t be marked today`)).toHaveCount(1);
   await choose(page, 'Floor', 'Ground floor');
   await choose(page, 'Room', '002');
   await box(other.fullName).click();
   await choose(page, 'Floor', empty.floor.name);
   await choose(page, 'Room', empty.room.number, 'Nobody lives here.');
+  await expect(screen(page).getByText('Nobody lives here.')).toBeVisible();
   // The roll call goes on.
   await choose(page, 'Floor', 'Ground floor');
   await expect(box(other.fullName)).toBeChecked();
@@ -323,13 +333,16 @@ test('the office finds beds, and who sleeps in them', async ({ institute, openAs
   await expect(popover(page)).toContainText('Class 8 - A');
 });
 
-test('a roll that did not come can be asked for again', async ({ openAs, page }) => {
-  await page.route('**/hostel/students', (route) => route.abort(), { times: 1 });
+test('what failed together in the roll call is asked for together', async ({ openAs, page }) => {
   await openAs('employee');
   await open(page, 'HOSTEL ATTENDANCE');
-  await choose(page, 'Hostel', 'Ganga', 'The server gave no answer.');
+  await choose(page, 'Hostel', 'Ganga');
+  await turn(page, 'offline');
+  await choose(page, 'Floor', 'Ground floor', 'Check your network and try again.');
+  await turn(page, 'online');
   await button(page, 'Try again').click();
   await expect(screen(page).getByRole('checkbox').first()).toBeEnabled();
+  await choose(page, 'Room', '001');
 });
 
 test('a list of rooms that is refused locks only its field', async ({ openAs, page }) => {
