@@ -316,12 +316,20 @@ test('the office finds beds, and who sleeps in them', async ({ institute, openAs
   await screen(page).getByRole('button', { name: 'Ganga', exact: true }).click();
   await movedIn(page, 3);
   await expect(cards(page)).toHaveCount(1);
+  await select(page, 'Floor').click();
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  await expect(cards(page)).toHaveCount(1);
+  // Choosing it once more widens the search.
+  await choose(page, 'Floor', 'Ground floor');
+  await expect(cards(page)).toHaveCount(12);
   await choose(page, 'Floor', 'Floor 1');
   const place = { user_id: 'A4001', hostel_id: 1 };
   await expect
     .poll(() => searches)
     .toEqual([
       { ...place, floor_id: '10', room_id: '100', bed_id: '1001', status: '1' },
+      { ...place, floor_id: '10', room_id: '', bed_id: '', status: '' },
       { ...place, floor_id: '11', room_id: '', bed_id: '', status: '' },
     ]);
   // A swipe does what a tap does.
