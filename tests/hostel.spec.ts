@@ -97,8 +97,14 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await field(page, 'Date').fill('2020-01-01');
   await expect(screen(page).getByText('There are no out passes.')).toBeVisible();
 
+  // The news lead to the passes.
   await openAs('parent');
-  await open(page, 'HOSTEL');
+  await button(page, 'NOTIFICATION').click();
+  await movedIn(page, 2);
+  await screen(page).getByText('The out pass is approved.').click();
+  await movedIn(page, 3);
+  await expect(cards(page).filter({ hasText: 'Weekend at home' })).toBeVisible();
+  await openTab(page, 'Details');
   await expect(screen(page).getByText('Ground floor')).toBeVisible();
   await openTab(page, 'Out passes');
   await cards(page).filter({ hasText: 'Weekend at home' }).click();
