@@ -97,8 +97,14 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await field(page, 'Date').fill('2020-01-01');
   await expect(screen(page).getByText('There are no out passes.')).toBeVisible();
 
+  // The news lead to the passes.
   await openAs('parent');
-  await open(page, 'HOSTEL');
+  await button(page, 'NOTIFICATION').click();
+  await movedIn(page, 2);
+  await screen(page).getByText('The out pass is approved.').click();
+  await movedIn(page, 3);
+  await expect(cards(page).filter({ hasText: 'Weekend at home' })).toBeVisible();
+  await openTab(page, 'Details');
   await expect(screen(page).getByText('Ground floor')).toBeVisible();
   await openTab(page, 'Out passes');
   await cards(page).filter({ hasText: 'Weekend at home' }).click();
@@ -257,7 +263,15 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await openAs('employee');
   await open(page, 'HOSTEL ATTENDANCE');
   await choose(page, 'Hostel', 'Ganga');
+  // Nothing is entered yet.
+  await back(page);
+  await movedIn(page, 1);
+  await open(page, 'HOSTEL ATTENDANCE');
+  await choose(page, 'Hostel', 'Ganga');
   await box('Ananya Hegde').click();
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(screen(page).getByRole('status')).toHaveText('1 present');
   await submit.click();
   await closeAlert(page, 'kindly select required Fields');
@@ -265,11 +279,13 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await choose(page, 'Hostel', 'Kaveri');
   await expect(screen(page).getByRole('status')).toHaveText('0 present');
   await expect(box(one.fullName)).toBeDisabled();
+  await expect(box(`${one.fullName} Can’t be marked today`)).toHaveCount(1);
   await choose(page, 'Floor', 'Ground floor');
   await choose(page, 'Room', '002');
   await box(other.fullName).click();
   await choose(page, 'Floor', empty.floor.name);
   await choose(page, 'Room', empty.room.number, 'Nobody lives here.');
+  await expect(screen(page).getByText('Nobody lives here.')).toBeVisible();
   // The roll call goes on.
   await choose(page, 'Floor', 'Ground floor');
   await expect(box(other.fullName)).toBeChecked();
@@ -306,12 +322,20 @@ test('the office finds beds, and who sleeps in them', async ({ institute, openAs
   await screen(page).getByRole('button', { name: 'Ganga', exact: true }).click();
   await movedIn(page, 3);
   await expect(cards(page)).toHaveCount(1);
+  await select(page, 'Floor').click();
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  await expect(cards(page)).toHaveCount(1);
+  // Choosing it once more widens the search.
+  await choose(page, 'Floor', 'Ground floor');
+  await expect(cards(page)).toHaveCount(12);
   await choose(page, 'Floor', 'Floor 1');
   const place = { user_id: 'A4001', hostel_id: 1 };
   await expect
     .poll(() => searches)
     .toEqual([
       { ...place, floor_id: '10', room_id: '100', bed_id: '1001', status: '1' },
+      { ...place, floor_id: '10', room_id: '', bed_id: '', status: '' },
       { ...place, floor_id: '11', room_id: '', bed_id: '', status: '' },
     ]);
   // A swipe does what a tap does.
@@ -323,13 +347,16 @@ test('the office finds beds, and who sleeps in them', async ({ institute, openAs
   await expect(popover(page)).toContainText('Class 8 - A');
 });
 
-test('a roll that did not come can be asked for again', async ({ openAs, page }) => {
-  await page.route('**/hostel/students', (route) => route.abort(), { times: 1 });
+test('what failed together in the roll call is asked for together', async ({ openAs, page }) => {
   await openAs('employee');
   await open(page, 'HOSTEL ATTENDANCE');
-  await choose(page, 'Hostel', 'Ganga', 'The server gave no answer.');
+  await choose(page, 'Hostel', 'Ganga');
+  await turn(page, 'offline');
+  await choose(page, 'Floor', 'Ground floor', 'Check your network and try again.');
+  await turn(page, 'online');
   await button(page, 'Try again').click();
   await expect(screen(page).getByRole('checkbox').first()).toBeEnabled();
+  await choose(page, 'Room', '001');
 });
 
 test('a list of rooms that is refused locks only its field', async ({ openAs, page }) => {

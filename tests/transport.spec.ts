@@ -12,9 +12,11 @@ import {
   movedIn,
   pickOption,
   popover,
+  refusal,
   screen,
   screens,
   settled,
+  slide,
   toast,
   turn,
 } from './page.ts';
@@ -80,6 +82,9 @@ test('parents see where the bus of a running trip is, and who got on', async ({
   await popover(page).getByRole('button', { name: 'Save' }).click();
   await closeAlert(page, 'Choose a remark, or write one.');
   await popover(page).getByLabel('Remark').fill('Lost a shoe');
+  await page.mouse.click(5, 5);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await popover(page).getByRole('button', { name: 'What happened' }).click();
   await page.getByText('Was sick').click();
   await page.locator('ion-modal').getByRole('button', { name: 'OK' }).click();
@@ -113,6 +118,7 @@ test('every 20 seconds one report tells the newest position, until the trip is e
   // It goes on while the attendant is elsewhere.
   await back(page);
   await movedIn(page, 1);
+  await expect(button(page, 'TRANSPORT').getByRole('img', { name: 'Still running' })).toBeVisible();
   await context.setGeolocation(market);
   await settled(page);
   await page.clock.fastForward(20_000);
@@ -201,49 +207,97 @@ test('a report that fails is told in a line, and the first one is sent until it 
   expect(reports).toHaveLength(4);
 });
 
-for (const { when, answer, says } of [
-  {
-    when: 'refused',
-    answer: (route: Route) => route.fulfill({ json: { status: '400', message: 'Not today.' } }),
-    says: 'Not today.',
-  },
-  { when: 'lost', answer: (route: Route) => route.abort(), says: '' },
-]) {
-  test(`a mark that is ${when} is taken back, and the institute is asked what it has`, async ({
-    institute,
-    openAs,
-    page,
-  }) => {
-    const child = institute.student('student');
-    const [bus] = institute.records(makeFleet);
-    await openAs('employee');
-    await prepareTrip(page);
-    await button(page, 'Start the trip').click();
-    await box(page, 'Vivaan Hegde').click();
-    await expect.poll(() => bus.aboard.size).toBe(1);
-
-    const marks = await watch(page, 'attendance', answer);
-    await box(page, child.fullName).click();
-    await closeAlert(page, says);
-    await expect(box(page, child.fullName)).not.toBeChecked();
-    await expect(box(page, 'Vivaan Hegde')).toBeChecked();
-    expect(marks).toEqual([
-      { user_id: 'E3001', ...lakeRoad, student_id: child.uniqueId, db_id: 0 },
-    ]);
-
-    // It had come through after all.
-    bus.aboard.add(child);
-    await box(page, child.fullName).click();
-    await closeAlert(page, says);
-    await expect(box(page, child.fullName)).toBeChecked();
-    await expect(button(page, 'End the trip')).toBeVisible();
-  });
-}
-
-test('a mark that is on its way is shown when the attendant comes back', async ({
+test('after a lost answer the box stays locked until the institute tells who is on board', async ({
+  institute,
   openAs,
   page,
 }) => {
+  const child = institute.student('student');
+  const [bus] = institute.records(makeFleet);
+  await page.clock.install();
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await expect(box(page, child.fullName)).toBeEnabled();
+
+  // She gets on, but neither the answer comes, nor the list.
+  const marks = await watch(page, 'attendance', (route) => {
+    bus.aboard.add(child);
+    return route.abort();
+  });
+  const lists = await watch(page, 'route-students/*', (route) => route.abort());
+  await box(page, child.fullName).click();
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(box(page, child.fullName)).toBeChecked({ indeterminate: true });
+  await expect(box(page, child.fullName)).toBeDisabled();
+  await expect(screen(page).getByText('Some marks got no answer.')).toBeVisible();
+  await expect(screen(page).getByRole('status').last()).toHaveText(/^0 of \d+ on board$/);
+  // The screen goes on asking, also where the attendant has come back to it.
+  const asked = lists.length;
+  await page.clock.fastForward(5000);
+  await expect.poll(() => lists.length).toBeGreaterThan(asked);
+  await expect(alert(page)).toHaveCount(0);
+  await back(page);
+  await movedIn(page, 1);
+  await button(page, 'TRANSPORT').click();
+  await movedIn(page, 2);
+  await page.unroute('**/transport/route-students/*');
+  await page.clock.fastForward(5000);
+  await expect(box(page, child.fullName)).toBeEnabled();
+  await expect(box(page, child.fullName)).toBeChecked();
+  await expect(screen(page).getByRole('status').last()).toHaveText(/^1 of \d+ on board$/);
+  expect(marks).toEqual([{ user_id: 'E3001', ...lakeRoad, student_id: child.uniqueId, db_id: 0 }]);
+  expect([...bus.aboard]).toEqual([child]);
+});
+
+test('no mark goes out before the institute knows of the trip', async ({ openAs, page }) => {
+  const reports = await watch(page, 'send-location/*', (route) =>
+    reports.length > 1 ? route.continue() : route.abort(),
+  );
+  const marks = await watch(page, 'attendance');
+  await page.clock.install();
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await expect(screen(page).getByText('The last position did not arrive.')).toBeVisible();
+  await box(page, 'Vivaan Hegde').click();
+  await expect(box(page, 'Vivaan Hegde')).toBeDisabled();
+  expect(marks).toEqual([]);
+  await page.clock.fastForward(20_000);
+  await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
+  await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+  expect(marks).toHaveLength(1);
+});
+
+test('a mark that is refused is taken back, also after the trip', async ({ openAs, page }) => {
+  const answers = [Promise.resolve(), Promise.withResolvers<void>()] as const;
+  const marks = await watch(page, 'attendance', async (route) => {
+    await (marks.length === 1 ? answers[0] : answers[1].promise);
+    await refusal(route);
+  });
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await box(page, 'Ananya Hegde').click();
+  await closeAlert(page, 'Not today.');
+  await expect(box(page, 'Ananya Hegde')).toBeEnabled();
+  await expect(box(page, 'Ananya Hegde')).not.toBeChecked();
+
+  await box(page, 'Vivaan Hegde').click();
+  await expect.poll(() => marks).toHaveLength(2);
+  await button(page, 'End the trip').click();
+  await movedIn(page, 1);
+  answers[1].resolve();
+  await expect(alert(page)).toContainText('Vivaan Hegde');
+  await closeAlert(page, 'Not today.');
+});
+
+test('a mark on its way counts until a list has come that was asked for later', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const [bus] = institute.records(makeFleet);
   const answer = Promise.withResolvers<void>();
   const marks = await watch(page, 'attendance', async (route) => {
     await answer.promise;
@@ -254,16 +308,49 @@ test('a mark that is on its way is shown when the attendant comes back', async (
   await button(page, 'Start the trip').click();
   await box(page, 'Vivaan Hegde').click();
   await expect.poll(() => marks).toHaveLength(1);
+  // A second mark would let him get off.
+  const isLocked = async () => {
+    await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+    await expect(box(page, 'Vivaan Hegde')).toBeDisabled();
+  };
+  await choose(page, 'Route', 'Lashkar Mohalla route');
+  await expect(box(page, 'Vivaan Hegde')).toHaveCount(0);
+  await choose(page, 'Route', 'Jayalakshmipuram route');
+  await isLocked();
   await back(page);
   await movedIn(page, 1);
   await button(page, 'TRANSPORT').click();
   await movedIn(page, 2);
-  // A second mark would let him get off.
-  await expect(box(page, 'Vivaan Hegde')).toBeChecked();
-  await expect(box(page, 'Vivaan Hegde')).toBeDisabled();
+  await isLocked();
   answer.resolve();
   await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
   await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+
+  // Another phone lets him get off.
+  bus.aboard.clear();
+  await back(page);
+  await movedIn(page, 1);
+  await button(page, 'TRANSPORT').click();
+  await expect(box(page, 'Vivaan Hegde')).not.toBeChecked();
+});
+
+test('a trip that the app was closed in can go on', async ({ openAs, page }) => {
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await box(page, 'Vivaan Hegde').click();
+  await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
+  await page.reload();
+  await closeAlert(page, 'parents no longer see where the bus is');
+  await button(page, 'TRANSPORT').click();
+  await movedIn(page, 2);
+  await button(page, 'Start the trip').click();
+  await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+  await button(page, 'End the trip').click();
+  await movedIn(page, 1);
+  await page.reload();
+  await expect(button(page, 'TRANSPORT')).toBeVisible();
+  await expect(alert(page)).toHaveCount(0);
 });
 
 test('a trip begins without the marks of the one before', async ({ openAs, page }) => {
@@ -421,7 +508,10 @@ test('the office sees routes, seats, reports and cancelled trips', async ({ open
   await expect(screen(page).getByText('Morning : 07:20')).toBeVisible();
   await screen(page).getByRole('tab', { name: 'Students' }).click();
   await expect(screen(page).getByRole('link').first()).toHaveAttribute('href', /^tel:\+91\d{10}$/);
+  // They are seats of the whole bus.
+  await expect(slide(page).getByRole('heading')).toHaveText('Bus 1, all routes');
   await back(page);
+  await movedIn(page, 3);
   await back(page);
   await movedIn(page, 2);
 

@@ -1,13 +1,15 @@
-import { DestroyRef, type WritableSignal, inject } from '@angular/core';
+import { DestroyRef, ElementRef, type WritableSignal, inject } from '@angular/core';
 import { Entries, type Entry } from './entries';
 import { Navigation } from './navigation';
 import type { TextKey } from './texts';
 
 /**
  * For a field that is just being created: returns what takes in the user's entry. Whoever leaves
- * before it was sent is asked; what the screen itself puts into the field does not count.
+ * before it was sent is asked; what the screen itself puts into the field does not count, nor does a
+ * filter above a list.
  */
 export function entered<Value>(value: WritableSignal<Value>) {
+  const { nativeElement: field } = inject<ElementRef<HTMLElement>>(ElementRef);
   const entries = inject(Entries);
   const navigation = inject(Navigation);
   let entry: { before: Value; after: Value } | undefined;
@@ -25,7 +27,7 @@ export function entered<Value>(value: WritableSignal<Value>) {
     self.mayBeSent = false;
     value.set(after);
     // Only what lies before the user can be filled in.
-    entries.add(navigation.here(), self);
+    if (!field.closest('.app-filters')) entries.add(navigation.here(), self);
   };
 }
 

@@ -102,6 +102,8 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   notificationCount: number | string | null;
   /** How many lessons' attendance waits to be sent. */
   attendanceWaiting: number | null;
+  /** A bus trip that runs, for the case that the app is closed meanwhile. */
+  busTrip: { day: string; routeId: string; type: 'S' | 'E' | '' } | null;
   /** A parent's right to edit personal details: "enabled". */
   ParDetails: string | null;
   /** Whose profile was opened last; empty when it could not be loaded. */
@@ -199,6 +201,7 @@ export class Session {
       'secretkey',
       'accesskey_face_recognition',
       'secretkey_face_recognition',
+      'busTrip',
     );
     await this.write({ login_done: 'false' });
   }

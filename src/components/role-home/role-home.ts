@@ -24,6 +24,7 @@ import type { Module } from '../../core/menus/modules';
 import { type MenuEntry, type RoleMenu, webLink } from '../../core/menus/role-menu';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Ongoing } from '../../core/ongoing';
 import { Server } from '../../core/server';
 import { Session, type StoredSession } from '../../core/session';
 import { SideMenus } from '../../core/side-menus';
@@ -73,6 +74,7 @@ export class RoleHome implements OnInit {
   private readonly links = inject(Links);
   private readonly navigation = inject(Navigation);
   private readonly network = inject(NetworkCheckProvider);
+  protected readonly ongoing = inject(Ongoing);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   protected readonly sideMenus = inject(SideMenus);

@@ -1,5 +1,5 @@
 import { Component, input, model } from '@angular/core';
-import { Details } from '../../components/details';
+import { type Absent, Details } from '../../components/details';
 import { EmptyNote } from '../../components/empty-note';
 import { RecordCard } from '../../components/record-card/record-card';
 import { Status } from '../../components/status';
@@ -48,7 +48,7 @@ import type { WorkAllocation } from '../../services/admin-dashboard/hostel';
   `,
 })
 export class RepairView {
-  readonly rows = input.required<readonly (readonly [label: string, value: unknown])[]>();
+  readonly rows = input.required<readonly (readonly [label: string, value: unknown] | Absent)[]>();
   readonly work = input.required<readonly WorkAllocation[] | undefined>();
   /** Place of the tab that is shown. */
   readonly active = model(0);

@@ -1,6 +1,8 @@
-import { Service, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Service, computed, effect, inject, signal, untracked } from '@angular/core';
 import { Alerts } from '../../core/alerts';
+import { today } from '../../core/dates';
 import { Navigation } from '../../core/navigation';
+import { Ongoing } from '../../core/ongoing';
 import { Server } from '../../core/server';
 import { Session } from '../../core/session';
 import { Texts } from '../../core/texts';
@@ -15,23 +17,17 @@ const patience = 10_000;
 /** What is sent where the phone does not tell. */
 export const nowhere: Position = { latitude: 0, longitude: 0 };
 
-/** A student's box since it was tapped. */
-export interface Tick {
-  isOn: boolean;
-  /** The institute has not answered yet. */
-  isOut: boolean;
-}
-
 /**
  * The trip of the bus that an employee rides. While it runs, the institute learns where the bus is,
  * also when the attendant has left the screen or put the phone away. It ends with `end`, with the
- * session, and with a switch to another institute. No screen is sure to be there when an answer comes,
- * so it shows a refusal itself.
+ * session, with a switch to another institute, and when the app is closed, which it then tells. No
+ * screen is sure to be there when an answer comes, so it shows a refusal itself.
  */
 @Service()
 export class BusTrip {
   private readonly alerts = inject(Alerts);
   private readonly navigation = inject(Navigation);
+  private readonly ongoing = inject(Ongoing);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
@@ -41,50 +37,62 @@ export class BusTrip {
   readonly routeId = signal('');
   readonly type = signal<TripType | ''>('');
 
-  /** By the student's id. A slow answer may find the attendant gone from the screen, and back again. */
-  readonly ticks = linkedSignal<string, ReadonlyMap<string, Tick>>({
-    source: this.routeId,
-    computation: () => new Map(),
-  });
-
+  private readonly running = signal<Running | undefined>(undefined);
   /** Undefined while none runs. */
-  private readonly current = signal<Running | undefined>(undefined);
+  readonly current = this.running.asReadonly();
   readonly isRunning = computed(() => !!this.current());
   /** What keeps parents from seeing the bus, if anything does. */
   readonly trouble = signal<'unsent' | 'nowhere' | undefined>(undefined);
+  /** The app was closed during a trip, which can be started again. */
+  readonly isInterrupted = signal(false);
 
   constructor() {
+    void this.recall();
     // A sign-out and a switch of the institute both begin with a new first screen.
-    const root = computed(() => this.navigation.stack().at(0));
+    let root = this.navigation.stack().at(0);
     effect(() => {
-      root();
-      untracked(() => this.end());
+      const first = this.navigation.stack().at(0);
+      if (first !== root) untracked(() => this.end());
+      root = first;
+    });
+    // What `recall` finds. The route may be another by then.
+    effect(() => {
+      const [routeId, type] = [this.routeId(), this.type()];
+      const busTrip = this.isRunning() ? { day: today(), routeId, type } : undefined;
+      void this.session.write({ busTrip });
     });
   }
 
   start() {
     if (this.isRunning()) return;
     const trip: Running = new Running(this.texts.get('transport.running'), () => this.report(trip));
-    this.current.set(trip);
+    this.running.set(trip);
+    this.isInterrupted.set(false);
+    this.ongoing.module.set('Transport');
     void this.report(trip);
   }
 
   end() {
     this.current()?.stop();
-    this.current.set(undefined);
+    this.running.set(undefined);
     this.trouble.set(undefined);
+    this.isInterrupted.set(false);
     this.routeId.set('');
     this.type.set('');
-    this.ticks.set(new Map());
+    this.ongoing.module.set(undefined);
   }
 
-  setTick(studentId: string, tick: Tick | undefined) {
-    // The last answer may come after the end.
-    if (!this.isRunning()) return;
-    this.ticks.update((ticks) => {
-      const others = [...ticks].filter(([other]) => other !== studentId);
-      return new Map(tick ? [...others, [studentId, tick]] : others);
-    });
+  /** Nobody has ended the trip that ran when the app was closed: parents still wait for the bus. */
+  private async recall() {
+    const { busTrip } = await this.session.read('busTrip');
+    if (busTrip?.day !== today() || this.isRunning()) return;
+    this.routeId.set(busTrip.routeId);
+    this.type.set(busTrip.type);
+    this.isInterrupted.set(true);
+    await this.alerts.show(
+      this.texts.get('app.transport'),
+      this.texts.get('transport.interrupted'),
+    );
   }
 
   /** The newest position; undefined where the phone has not told any for ten seconds. */
@@ -124,7 +132,7 @@ export class BusTrip {
     }
     this.trouble.set(trip.position ? undefined : 'nowhere');
     if (trip.isKnown) return;
-    trip.isKnown = true;
+    trip.begin();
     // The marks of the trip before are over: the list of students loads again.
     this.navigation.tellChange(undefined);
     if (reply.status !== '200') {
@@ -140,6 +148,9 @@ class Running {
   token?: string;
   /** The institute has answered the first report. */
   isKnown = false;
+  private readonly beginning = Promise.withResolvers<void>();
+  /** Ends then, or with the trip. */
+  readonly begun = this.beginning.promise;
 
   private readonly firstPosition = Promise.withResolvers<void>();
   /** Ends with the first position, or when the wait for it has lasted too long. */
@@ -167,10 +178,16 @@ class Running {
     this.timer = setTimeout(this.report, pause);
   }
 
+  begin() {
+    this.isKnown = true;
+    this.beginning.resolve();
+  }
+
   stop() {
     clearTimeout(this.timer);
     this.due = Infinity;
     this.stopWatching();
     this.firstPosition.resolve();
+    this.beginning.resolve();
   }
 }

@@ -6,11 +6,13 @@ import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { today } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -22,6 +24,7 @@ import type { FoodFeedbackEntry } from '../../../services/hostel/food-feedback';
 import type { HostelRoom, HostelSummary } from '../../../services/hostel/records';
 import { HostelProvider } from '../../../services/hostel-provider';
 import { FirstChoices, floorChoice, isSettled } from '../places';
+import { Stars } from '../stars';
 
 /** The institute's hostels: who runs them, their rooms, the food, and what is broken. */
 @Component({
@@ -33,12 +36,15 @@ import { FirstChoices, floorChoice, isSettled } from '../places';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
+    Stars,
     Status,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-hostel.html',
 })
@@ -70,6 +76,7 @@ export class AdminHostelPage {
       this.hostels.getRoom({ user_id, ...floor }, access_token),
     waiting: false,
   });
+  protected readonly rooms = unroll(() => this.getroomlist.value()?.room_list);
 
   protected readonly menuDate = signal(today());
   protected readonly getfoodmenu = loaded({
@@ -87,12 +94,14 @@ export class AdminHostelPage {
       this.hostels.feedBack({ user_id, date }, access_token),
     waiting: false,
   });
+  protected readonly feedback = unroll(() => this.getfoodfeedback.value()?.feedback_list);
 
   protected readonly getdata = loaded({
     ask: ({ uniqueid, access_token }) => this.attsum.getmaintentancelist(uniqueid, access_token),
     onEnter: true,
     waiting: false,
   });
+  protected readonly repairs = unroll(() => this.getdata.value()?.maintenance_issue_list);
   protected readonly tones: Record<string, Tone> = {
     Open: 'good',
     Approved: 'good',

@@ -6,9 +6,11 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { choice } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { type Option, SelectField } from '../../../components/select-field';
 import { TryAgain } from '../../../components/try-again';
+import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
@@ -27,6 +29,7 @@ import { floorChoice, roomChoice } from '../places';
     IonCheckbox,
     IonContent,
     IonFooter,
+    ListEnd,
     PageHeader,
     SelectField,
     TextPipe,
@@ -48,11 +51,19 @@ export class HostelAttendancePage {
     list: ({ hostel_list }) => hostel_list,
     option: ({ hostel_id, hostel_name }) => ({ value: hostel_id, label: hostel_name }),
   });
-  protected readonly floor = floorChoice(() => this.hostel.id());
+  // What failed together is asked for together.
+  private readonly askStudentsAgain = () => {
+    if (this.studentList.state() === 'failed') this.studentList.reload();
+  };
+  protected readonly floor = floorChoice(() => this.hostel.id(), this.askStudentsAgain);
   protected readonly room = roomChoice(() => {
     const floor_id = this.floor.id();
     return floor_id ? { hostel_id: this.hostel.id(), floor_id } : undefined;
-  });
+  }, this.askStudentsAgain);
+  /** One "Try again" is enough: the field's own. */
+  protected readonly hasFieldFailed = computed(() =>
+    [this.floor, this.room].some(({ from }) => from.state() === 'failed'),
+  );
 
   /** Of the narrowest place that is chosen. */
   protected readonly studentList = loaded({
@@ -67,7 +78,8 @@ export class HostelAttendancePage {
     failure: 'stay',
     refused: 'tell',
   });
-  protected readonly students = computed(() => entriesOf(this.studentList.value()?.student_list));
+  private readonly students = computed(() => entriesOf(this.studentList.value()?.student_list));
+  protected readonly rows = unroll(() => this.students());
 
   /** An empty room tells none: the sessions stay those of the last list that did. */
   protected readonly sessions = linkedSignal<RollCallList | undefined, Option[]>({
@@ -92,6 +104,10 @@ export class HostelAttendancePage {
     computation: () => [],
   });
   protected readonly isCalled = computed(() => this.sessions().length > 0);
+
+  constructor() {
+    askBeforeLosing(() => this.present().length > 0);
+  }
 
   protected updateOnCheckBox(id: string | number, isThere: boolean) {
     const others = this.present().filter((other) => other !== id);

@@ -21,15 +21,15 @@ type Id = string | number;
 
     <ion-content>
       <form class="app-card app-form" (submit)="submit(); $event.preventDefault()">
-        <app-choice-field [label]="'hostel_changeroom.hostel' | text" [choice]="hostel" />
+        <app-choice-field required [label]="'hostel_changeroom.hostel' | text" [choice]="hostel" />
         @if (hostel.id()) {
-          <app-choice-field [label]="'hostel_changeroom.floor' | text" [choice]="floor" />
+          <app-choice-field required [label]="'hostel_changeroom.floor' | text" [choice]="floor" />
         }
         @if (floor.id()) {
-          <app-choice-field [label]="'hostel_changeroom.rooms' | text" [choice]="room" />
+          <app-choice-field required [label]="'hostel_changeroom.rooms' | text" [choice]="room" />
         }
         @if (room.id()) {
-          <app-choice-field [label]="'hostel_changeroom.beds' | text" [choice]="bed" />
+          <app-choice-field required [label]="'hostel_changeroom.beds' | text" [choice]="bed" />
         }
         <ion-button type="submit" expand="block" [disabled]="!bed.value()">
           {{ 'hostel_changeroom.submit' | text }}

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { TryAgain } from '../../../components/try-again';
@@ -23,6 +24,7 @@ import { letterPicture } from './letter-picture';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     Stars,
@@ -36,7 +38,7 @@ import { letterPicture } from './letter-picture';
       <div class="app-filters">
         <app-date-field [label]="'hostelfeedback.date' | text" [(value)]="date" />
       </div>
-      @for (entry of feedBack.value()?.feedback_list; track $index) {
+      @for (entry of entries.shown(); track $index) {
         <app-record-card
           [title]="entry.student_name"
           [aside]="entry.date"
@@ -49,6 +51,7 @@ import { letterPicture } from './letter-picture';
           <p class="app-line">{{ entry.feedback }}</p>
         </app-record-card>
       }
+      <app-list-end [list]="entries" />
       @if (feedBack.value()?.status === '400') {
         <app-empty-note [text]="'hostelfeedback.nofeedfound' | text" icon="paper" />
       }
@@ -82,6 +85,7 @@ export class HostelFeedbackPage {
     onEnter: true,
     crash: ['error in hostel', 'gethostel'],
   });
+  protected readonly entries = unroll(() => this.feedBack.value()?.feedback_list);
 
   protected feedDetail(passData: FoodFeedbackEntry) {
     return this.navigation.push('HostelFeedbackDetailPage', { passData });

@@ -1,7 +1,9 @@
 import { Component, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { Decision } from '../../../components/decision';
-import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -14,7 +16,7 @@ import { RepairView } from '../repair-view';
 /** A maintenance request: an open one waits for a decision, an approved one for the work. */
 @Component({
   selector: 'app-hostel-maintenance-detail',
-  imports: [Decision, FloatingButton, IonContent, PageHeader, RepairView, TextPipe],
+  imports: [Decision, IonButton, IonContent, IonFooter, IonIcon, PageHeader, RepairView, TextPipe],
   template: `
     <app-page-header [title]="'hostel.HostelMaintenanceDetail' | text" />
 
@@ -25,8 +27,9 @@ import { RepairView } from '../repair-view';
           ['hostel.created_by' | text, data().created_by],
           ['hostel.date' | text, data().date],
           ['hostel.subject' | text, data().subject],
-          ['hostel.approved_by' | text, data().approved_by],
-          ['hostel.approved_at' | text, data().approved_at],
+          ['hostel.Issue' | text, data().issue],
+          data().approved_by?.length && ['hostel.approved_by' | text, data().approved_by],
+          data().approved_at?.length && ['hostel.approved_at' | text, data().approved_at],
           ['hostel.status' | text, data().status],
         ]"
         [work]="data().work_allocation"
@@ -42,10 +45,16 @@ import { RepairView } from '../repair-view';
           />
         }
       </app-repair-view>
-      @if (data().status === 'Approved' && tab() === 1) {
-        <app-floating-button icon="send" [label]="'general.PMR' | text" (click)="worksspace()" />
-      }
     </ion-content>
+
+    @if (data().status === 'Approved' && tab() === 1) {
+      <ion-footer>
+        <ion-button expand="block" (click)="worksspace()">
+          <ion-icon slot="start" name="send" flipRtl aria-hidden="true" />
+          {{ 'general.PMR' | text }}
+        </ion-button>
+      </ion-footer>
+    }
   `,
 })
 export class HostelMaintenanceDetailPage {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
@@ -15,20 +16,30 @@ import { HostelProvider } from '../../../services/hostel-provider';
 /** What is broken in the hostel, and what becomes of it. */
 @Component({
   selector: 'app-hostel-maintenance',
-  imports: [EmptyNote, FloatingButton, IonContent, PageHeader, RecordCard, Status, TextPipe],
+  imports: [
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    ListEnd,
+    PageHeader,
+    RecordCard,
+    Status,
+    TextPipe,
+  ],
   template: `
     <app-page-header [title]="'hostel.Maintenance' | text" />
 
     <ion-content>
-      @for (issue of maintenance.value()?.maintenance_issue_list; track $index) {
-        <app-record-card [title]="issue.created_by" (opened)="detail(issue)">
+      @for (issue of issues.shown(); track $index) {
+        <app-record-card [title]="issue.subject" (opened)="detail(issue)">
           <app-status
             [text]="issue.status"
             [tone]="issue.status === 'Open' ? 'waiting' : 'neutral'"
           />
-          <p>{{ issue.subject }}</p>
+          <p>{{ issue.created_by }}</p>
         </app-record-card>
       }
+      <app-list-end [list]="issues" />
       @if (maintenance.value()?.status === '400') {
         <app-empty-note [text]="'hostel.noreportsfound' | text" icon="construct" />
       }
@@ -50,6 +61,7 @@ export class HostelMaintenancePage {
     onEnter: true,
     crash: ['error in hostel', 'gethostelmaintenace'],
   });
+  protected readonly issues = unroll(() => this.maintenance.value()?.maintenance_issue_list);
 
   protected createMaintenanceReport() {
     return this.server.whenOnline(() => this.navigation.push('HostelCreateMaintenanceReportPage'));

@@ -38,7 +38,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
           />
         }
         <app-text-field [label]="'hostelfeedback.reason' | text" [(value)]="reason" />
-        <app-date-field [label]="'hostelOutPass.return' | text" [(value)]="return_date" />
+        <app-date-field [label]="'hostelOutPass.return_date' | text" [(value)]="return_date" />
         <ion-button type="submit" expand="block">{{ 'hostelfeedback.post' | text }}</ion-button>
       </form>
     </ion-content>

@@ -1,12 +1,14 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, resource, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { HostelProvider } from '../../../services/hostel-provider';
 import { OutPassCard } from '../out-pass-card';
@@ -19,6 +21,7 @@ import { OutPassCard } from '../out-pass-card';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     OutPassCard,
     PageHeader,
     TextPipe,
@@ -31,9 +34,10 @@ import { OutPassCard } from '../out-pass-card';
       <div class="app-filters">
         <app-date-field [label]="'hostelfeedback.date' | text" [(value)]="date" />
       </div>
-      @for (pass of outpassList.value()?.outpass_list; track $index) {
-        <app-out-pass-card [pass]="pass" />
+      @for (pass of passes.shown(); track $index) {
+        <app-out-pass-card [ofMany]="isEmployee.value()" [pass]="pass" />
       }
+      <app-list-end [list]="passes" />
       @if (outpassList.value()?.status === '400') {
         <app-empty-note [text]="'hostelfeedback.no' | text" icon="md-log-out" />
       }
@@ -49,6 +53,11 @@ import { OutPassCard } from '../out-pass-card';
 export class HostelOutPassPage {
   private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
+  private readonly session = inject(Session);
+
+  protected readonly isEmployee = resource({
+    loader: async () => (await this.session.user()).user_type === 'Employee',
+  });
 
   /** "" leaves it to the server. */
   protected readonly date = signal('');
@@ -59,6 +68,7 @@ export class HostelOutPassPage {
     onEnter: true,
     crash: ['error in hostel', 'gethostel'],
   });
+  protected readonly passes = unroll(() => this.outpassList.value()?.outpass_list);
 
   protected createOutPass() {
     return this.navigation.push('HostelOutPassCreatePage');

@@ -20,6 +20,7 @@ import { OutPassCard } from '../out-pass-card';
     <ion-content [scrollY]="false">
       <app-tabs
         [labels]="['hostel.details' | text, 'hostel.outpass' | text]"
+        [newest]="1"
         (opened)="$event === 1 && getHostelOutpassData()"
       >
         <section>
@@ -44,6 +45,7 @@ import { OutPassCard } from '../out-pass-card';
               }
             }
           }
+          <app-try-again [list]="hostelList" />
         </section>
         <section>
           @for (pass of outpassList.value()?.outpass_list; track $index) {

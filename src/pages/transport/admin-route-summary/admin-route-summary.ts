@@ -54,7 +54,12 @@ export class AdminRouteSummaryPage {
 
   protected stop(data: VehicleRoute) {
     return this.server.whenOnline(
-      () => this.navigation.push('AdminStopSummaryPage', { data, data1: this.allotment.value() }),
+      async () => {
+        // Without a network it did not come.
+        const data1 = this.allotment.value() ?? (await this.allotment.fresh());
+        const bus = this.data().vehicle_code;
+        if (data1) await this.navigation.push('AdminStopSummaryPage', { data, data1, bus });
+      },
       () => this.server.showShortOffline(this.texts.get('attendence.Status')),
     );
   }

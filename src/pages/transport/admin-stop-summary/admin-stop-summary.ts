@@ -13,11 +13,19 @@ import { StopLine } from '../stop-line';
   selector: 'app-admin-stop-summary',
   imports: [EmptyNote, IonContent, PageHeader, PhotoRow, StopLine, Tabs, TextPipe],
   templateUrl: './admin-stop-summary.html',
+  styles: `
+    h2 {
+      margin: var(--velo-space) var(--velo-space) 0;
+      font-size: var(--velo-text-heading);
+      font-weight: 650;
+    }
+  `,
 })
 export class AdminStopSummaryPage {
   readonly data = input.required<VehicleRoute>();
-  /** Missing when it could not be loaded. */
   readonly data1 = input<VehicleAllotment>();
+  /** What people call the vehicle: seats are told of all its routes. */
+  readonly bus = input<string>();
 
   /** With a single "+" before the country code. */
   protected readonly dial = (number: string | number) =>

@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
@@ -25,6 +26,7 @@ import { PeriodFields, askedFor, periodOfToday } from './period-fields';
     Details,
     EmptyNote,
     IonContent,
+    ListEnd,
     PageHeader,
     PeriodFields,
     PhotoRow,
@@ -85,6 +87,7 @@ export class AdminTransportPage {
     waiting: () => this.reportPeriod() !== this.today && 'showloder.Wait',
     failure: 'stay',
   });
+  protected readonly rows = unroll(() => this.report.value()?.reports?.data);
 
   protected readonly cancelPeriod = signal(this.today);
   private readonly cancelQuery = askedFor(() => this.cancelPeriod());

@@ -5,6 +5,7 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { loaded } from '../../../core/loaded';
 import { Notes } from '../../../core/notes';
+import { NotSent } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { BusTrip, nowhere } from '../../../services/transport/bus-trip';
@@ -58,6 +59,8 @@ export class TransportAddStudentPage {
     ask: async ({ uniqueid: user_id, access_token }) => {
       const student = this.student.value();
       const position = await this.trip.position();
+      // The beginning of a trip takes back all marks before it.
+      if (this.trip.current()?.isKnown === false) throw new NotSent('The trip has not begun.');
       if (!position) this.notes.toast(this.texts.get('transport.nowhere'));
       const mark = {
         user_id,

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -9,22 +9,24 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
 import { TryAgain } from '../../../components/try-again';
-import { Alerts } from '../../../core/alerts';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { once } from '../../../core/once';
 import { TextPipe, Texts } from '../../../core/texts';
 import { findPosition } from '../../../device/position';
-import { BusTrip, nowhere } from '../../../services/transport/bus-trip';
+import { Boarding } from '../../../services/transport/boarding';
+import { BusTrip } from '../../../services/transport/bus-trip';
 import {
   type BusStop,
   TransportProvider,
   type TripStudent,
   type TripType,
 } from '../../../services/transport-provider';
+
+/** In milliseconds: so long after a list that did not come the next one is asked for. */
+const pause = 5000;
 
 /** An employee rides a school bus: starts the trip, and ticks who gets on and off. */
 @Component({
@@ -46,10 +48,8 @@ import {
   styleUrl: './transport.css',
 })
 export class TransportPage {
-  private readonly alerts = inject(Alerts);
+  protected readonly boarding = inject(Boarding);
   private readonly navigation = inject(Navigation);
-  private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   private readonly transport = inject(TransportProvider);
   protected readonly trip = inject(BusTrip);
@@ -79,31 +79,52 @@ export class TransportPage {
   ];
 
   protected readonly canStart = computed(() => !this.hasRoutes || !!this.trip.type());
+  /** What to do once the list has come that is being asked for. */
+  private hasCome?: () => void;
   protected readonly stuList = loaded({
     params: () => (this.hasRoutes ? this.trip.routeId() || undefined : ''),
-    ask: ({ uniqueid, access_token }, route_id) =>
-      this.hasRoutes
+    ask: ({ uniqueid, access_token }, route_id) => {
+      this.hasCome = this.boarding.lookUp();
+      return this.hasRoutes
         ? this.transport.getStudent({ route_id }, uniqueid, access_token)
-        : this.transport.getTreskStudent({}, uniqueid, access_token),
-    // The start of a trip changes it, and so does a mark whose answer comes late.
+        : this.transport.getTreskStudent({}, uniqueid, access_token);
+    },
+    answered: () => this.hasCome?.(),
+    // The start of a trip changes it.
     onEnter: true,
     waiting: false,
     failure: 'stay',
   });
   protected readonly students = computed(() =>
-    entriesOf(this.stuList.value()?.data).map((student) => ({
-      student,
-      tick: this.trip.ticks().get(String(student.student_id)) ?? {
+    entriesOf(this.stuList.value()?.data).map((student) => {
+      const { isOn, state } = this.boarding.markOf(student) ?? {
         isOn: student.attendance === 'Yes',
-        isOut: false,
-      },
-    })),
+        state: 'accepted',
+      };
+      return { student, isOn, isLocked: state !== 'accepted', isUnknown: state === 'unknown' };
+    }),
   );
+  protected readonly aboard = computed(() => {
+    const students = this.students();
+    const aboard = students.filter(({ isOn, isUnknown }) => isOn && !isUnknown).length;
+    return this.texts.get('transport.aboard', aboard).replace('{}', String(students.length));
+  });
 
   constructor() {
     // What was chosen earlier and never started is over.
-    if (!this.trip.isRunning()) this.trip.end();
+    if (!this.trip.isRunning() && !this.trip.isInterrupted()) this.trip.end();
+    effect(() => {
+      if (this.boarding.isUnsure()) untracked(() => void this.askWhoIsAboard());
+    });
   }
+
+  /** After a lost answer only a list tells: it is asked for until it has come. */
+  private readonly askWhoIsAboard = once(async () => {
+    while (this.boarding.isUnsure() && this.navigation.isOpen(this.screen!)) {
+      const hasCome = await this.stuList.fresh(true);
+      if (!hasCome) await new Promise((done) => setTimeout(done, pause));
+    }
+  });
 
   protected chooseType(type: string) {
     this.trip.type.set(type as TripType);
@@ -116,36 +137,6 @@ export class TransportPage {
     return this.navigation.leave(this.screen);
   }
 
-  protected async updateOnCheckBox({ student_id }: TripStudent, isOn: boolean) {
-    const id = String(student_id);
-    this.trip.setTick(id, { isOn, isOut: true });
-    // Only the institute knows what it has: a mark may be lost, or only its answer.
-    const takeBack = () => {
-      this.trip.setTick(id, undefined);
-      this.stuList.reload();
-      this.navigation.tellChange(this.screen);
-    };
-    const position = (await this.trip.position()) ?? nowhere;
-    const { uniqueid: user_id, access_token } = await this.session.user();
-    const reply = await this.server.call(
-      () =>
-        this.transport.markAttendance({ user_id, ...position, student_id, db_id: 0 }, access_token),
-      {
-        offline: 'ask',
-        waiting: false,
-        failure: () => {
-          takeBack();
-          return this.server.whenOnline(() => this.server.showFailure());
-        },
-      },
-    );
-    if (reply?.status === '200') this.trip.setTick(id, { isOn, isOut: false });
-    else if (reply) {
-      takeBack();
-      await this.alerts.show(this.texts.get('attendence.Status'), reply.message);
-    }
-  }
-
   protected getRoute(pass: BusStop[]) {
     return this.navigation.push('RouteDetailPage', { pass, name: this.route()?.route_name });
   }
@@ -155,8 +146,10 @@ export class TransportPage {
     return this.openPopover('TransportPopoverPage', { data, bus_id });
   }
 
-  protected addStudent() {
-    return this.openPopover('TransportAddStudentPage', {});
+  protected async addStudent() {
+    await this.openPopover('TransportAddStudentPage', {});
+    // It may have been one of them.
+    this.stuList.reload();
   }
 
   protected showStudentPop(passData: TripStudent) {

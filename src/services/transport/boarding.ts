@@ -1,0 +1,88 @@
+import { Service, computed, inject, linkedSignal } from '@angular/core';
+import { Alerts } from '../../core/alerts';
+import { Server } from '../../core/server';
+import { Session } from '../../core/session';
+import { Texts } from '../../core/texts';
+import { TransportProvider, type TripStudent } from '../transport-provider';
+import { BusTrip, nowhere } from './bus-trip';
+
+/** A student's box since it was tapped. */
+export interface Mark {
+  isOn: boolean;
+  /**
+   * "out" until the institute has answered. "unknown" when its answer was lost, or it refused: only a
+   * list tells then who is on board.
+   */
+  state: 'out' | 'accepted' | 'unknown';
+}
+
+/**
+ * Who gets on and off during a trip. A mark only turns over what the institute has, so while that is
+ * not known, a second one must not go out: a child on the bus would be recorded as off it. The answer
+ * may find the attendant gone from the screen, or back again.
+ */
+@Service()
+export class Boarding {
+  private readonly alerts = inject(Alerts);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  private readonly transport = inject(TransportProvider);
+  private readonly trip = inject(BusTrip);
+
+  /** By the student's id, whatever route is shown. */
+  private readonly marks = linkedSignal<unknown, ReadonlyMap<string, Mark>>({
+    source: this.trip.current,
+    computation: () => new Map(),
+  });
+  /** As long as it is, lists are asked for. */
+  readonly isUnsure = computed(() =>
+    [...this.marks().values()].some(({ state }) => state === 'unknown'),
+  );
+
+  /** It counts more than a list that was asked for before its answer. */
+  markOf({ student_id }: TripStudent) {
+    return this.marks().get(String(student_id));
+  }
+
+  /** A list is being asked for. Once it has come, it knows all marks that were answered until now. */
+  lookUp() {
+    const known = new Set([...this.marks().values()].filter(({ state }) => state !== 'out'));
+    return () =>
+      this.marks.update((marks) => new Map([...marks].filter(([, mark]) => !known.has(mark))));
+  }
+
+  async mark({ student_id, student_name }: TripStudent, isOn: boolean) {
+    const id = String(student_id);
+    const sent: Mark = { isOn, state: 'out' };
+    const set = (mark: Mark) => this.marks.update((marks) => new Map(marks).set(id, mark));
+    /** False once its trip is over. */
+    const isCurrent = () => this.marks().get(id) === sent;
+
+    set(sent);
+    // The beginning of a trip takes back all marks before it.
+    await this.trip.current()?.begun;
+    if (!isCurrent()) {
+      return this.alerts.show(student_name, this.texts.get('alerterror.//subTitle'));
+    }
+    const position = (await this.trip.position()) ?? nowhere;
+    const { uniqueid: user_id, access_token } = await this.session.user();
+    const mark = { user_id, ...position, student_id, db_id: 0 };
+    const reply = await this.server.call(() => this.transport.markAttendance(mark, access_token), {
+      offline: 'ask',
+      waiting: false,
+      failure: () => {
+        if (isCurrent()) {
+          set({ isOn, state: 'unknown' });
+          return this.server.showFailure(true);
+        }
+        // Without its box, nothing else tells whose mark it was.
+        return this.alerts.show(student_name, this.texts.get('general.maybe_sent'));
+      },
+    });
+    if (!reply) return;
+    const isAccepted = reply.status === '200';
+    if (isCurrent()) set({ isOn, state: isAccepted ? 'accepted' : 'unknown' });
+    if (!isAccepted) await this.alerts.show(student_name, reply.message);
+  }
+}
