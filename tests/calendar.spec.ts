@@ -73,6 +73,10 @@ test('days take the colour of their first event, whether they come with a time o
       end: '2026-03-07 16:00:00',
       color: 'blue',
     },
+    {
+      ...{ ...event, title: 'Night', color: 'blue' },
+      ...{ start: '2026-03-07T20:00', end: '2026-03-08T06:00' },
+    },
     { ...event, title: 'Plain', start: '2026-03-09', end: '2026-03-09', color: 'blue' },
     { ...event, title: 'Endless', start: '2026-03-10', end: '0000-00-00', color: 'red' },
     { ...event, title: 'Some day', start: null, end: null, color: 'red' },
@@ -84,18 +88,19 @@ test('days take the colour of their first event, whether they come with a time o
   await openAs('student');
   await openScreen('CalendarPage');
   await expect(events(page)).toHaveText([
-    /Long \(Fair\).*Begins: 2026-03-05 00:00.*Ends: 2026-03-07 00:00/,
-    /Short.*Begins: 2026-03-07 14:30.*Ends: 2026-03-07 16:00/,
+    /Long \(Fair\).*Begins: 2026-03-05 Ends: 2026-03-07$/,
+    /Short.*all14:30 – 16:00$/,
+    /Night.*Begins: 2026-03-07 20:00 Ends: 2026-03-08 06:00$/,
   ]);
   const colours = ['04', '05', '06', '07', '08', '09'].map((day) =>
     dayOf(page, `2026-03-${day}`).evaluate((day) => day.style.getPropertyValue('--colour')),
   );
-  expect(await Promise.all(colours)).toEqual(['', 'red', 'red', 'red', '', 'blue']);
+  expect(await Promise.all(colours)).toEqual(['', 'red', 'red', 'red', 'blue', 'blue']);
   await dayOf(page, '2026-03-09').click();
   await expect(events(page)).toHaveText(['Plain (Fair)Come all']);
   await dayOf(page, '2026-03-10').click();
   await expect(events(page)).toHaveText(['Endless (Fair)Come all']);
-  await dayOf(page, '2026-03-08').click();
+  await dayOf(page, '2026-03-11').click();
   await expect(screen(page).getByText('There are no events on this day.')).toBeVisible();
 });
 
@@ -134,6 +139,39 @@ test('months turn by swipes, by arrows and by choice', async ({ openAs, openScre
   await expect(title(page)).toHaveText('February 2027');
   await expect(dayOf(page, '2027-02-28')).toHaveAttribute('aria-pressed', 'true');
   await expect.poll(() => monthInView(page)).toBe(1);
+});
+
+test('a month turns only once the finger has let go of it', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAt(page, '2026-01-31');
+  await openAs('student');
+  await openScreen('CalendarPage');
+  await movedIn(page, 2);
+  await drawn(page);
+  const { x, y, width, height } = (await screen(page).locator('.months').boundingBox())!;
+  const device = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    device.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map((place) => ({ x: x + width * place, y: y + height / 2 })),
+    });
+  for (const { way, month } of [
+    // More than half of the next month was there, but the finger takes it back.
+    { way: [0.9, 0.6, 0.25, 0.4, 0.55], month: 'January 2026' },
+    { way: [0.9, 0.6, 0.25], month: 'February 2026' },
+  ]) {
+    await touch('touchStart', way[0]);
+    for (const place of way) {
+      await touch('touchMove', place);
+      await page.waitForTimeout(200);
+    }
+    await touch('touchEnd');
+    await page.waitForTimeout(500);
+    await expect(title(page)).toHaveText(month);
+  }
 });
 
 test.describe('on a device with motion', () => {

@@ -82,7 +82,7 @@ test('all events come ten by ten, each of them once', async ({
   const asked = watch(page);
   await openAs('admin');
   await openScreen('AdminEventsPage');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   await expect(cards(page)).toHaveCount(10);
   expect(asked).toEqual([rows(0)]);
   // Somebody writes another one meanwhile: all others move down by one.
@@ -104,7 +104,7 @@ test('without a network the next events wait until the user asks again', async (
   const asked = watch(page);
   await openAs('admin');
   await openScreen('AdminEventsPage');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   await expect(cards(page)).toHaveCount(10);
   await turn(page, 'offline');
   await cards(page).last().scrollIntoViewIfNeeded();
@@ -126,7 +126,7 @@ test('a deleted event leaves its list, and the next one moves up', async ({
   const eleventh = events[10];
   await openAs('admin');
   await openScreen('AdminEventsPage');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   await button(page, first.title).last().click();
   const trash = popover(page).getByRole('button', { name: 'Delete' });
   const answer = (name: string) => alert(page).getByRole('button', { name }).click();
@@ -144,8 +144,17 @@ test('a deleted event leaves its list, and the next one moves up', async ({
   await expect(cards(page).first()).toContainText(second.title);
   await expect(cards(page).nth(9)).toContainText(eleventh.title);
   expect(events).not.toContain(first);
+
+  // A colleague is quicker with the next one.
+  await cards(page).first().click();
+  events.shift();
+  await trash.click();
+  await answer('Delete');
+  await closeAlert(page, 'This event is gone.');
+  await closePopover(page);
+  await expect(cards(page).first()).not.toContainText(second.title);
   await openTab(page, 'Today');
-  await expect(cards(page)).toHaveCount(1);
+  await expect(slide(page).getByText('There are no events.')).toBeVisible();
 });
 
 test('each event tells whom it is for: sections, or else employees', async ({
@@ -161,9 +170,11 @@ test('each event tells whom it is for: sections, or else employees', async ({
   const asked = watch(page);
   await openAs('admin');
   await openScreen('AdminEventsPage');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   for (const [place, names] of [['LKG - A', 'LKG - B'], ['Nurse']].entries()) {
-    await cards(page).nth(place).getByRole('button', { name: 'Section list' }).click();
+    const title = ['Section list', 'Designation list'][place];
+    await cards(page).nth(place).getByRole('button', { name: title }).click();
+    await expect(popover(page).getByRole('heading')).toHaveText(title);
     await expect(popover(page).getByRole('listitem')).toHaveText(names);
     await closePopover(page);
   }
@@ -238,22 +249,36 @@ test('the filter sends what was chosen last, and begins anew each time', async (
     await expect.poll(() => asked[0]).toEqual({ ...rows(0), ...sent });
   }
 
-  // Closed without a choice, the panel changes nothing.
+  // Left without "Apply", the panel changes nothing, and only the panel is left.
   await expect(cards(page)).toHaveCount(10);
   asked.length = 0;
-  await filter.click();
-  await tap('Who it is for');
-  await pick('Employee');
-  await button(page, 'Close').click();
-  await expect(cards(page)).toHaveCount(10);
+  for (const leave of [
+    () => button(page, 'Close').click(),
+    () => button(page, 'Back').click(),
+    () => page.goBack(),
+  ]) {
+    await filter.click();
+    await tap('Who it is for');
+    await pick('Employee');
+    await expect(slide(page).getByRole('button', { name: 'Who it is for Employee' })).toBeVisible();
+    await leave();
+    await expect(cards(page)).toHaveCount(10);
+  }
   expect(asked).toEqual([]);
+
+  await filter.click();
+  await tap('Date');
+  await date('To').fill('2001-01-01');
+  await button(page, 'Apply').click();
+  await button(page, 'Show all').click();
+  await expect(cards(page)).toHaveCount(10);
 });
 
 test('a filtered list is paged like the whole one', async ({ openAs, openScreen, page }) => {
   const asked = watch(page);
   await openAs('admin');
   await openScreen('AdminEventsPage');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   await cards(page).first().waitFor();
   await button(page, 'Filter').click();
   await button(page, 'Who it is for').click();
@@ -277,11 +302,11 @@ test('after a switch no event of the old institute is left', async ({
   await openInGroup('admin');
   demo.institute(`${domain}-north`).records(makeEvents).splice(1);
   await openScreen('AdminEventsPage');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   await expect(cards(page)).toHaveCount(10);
   await button(page, 'Velo School North').click();
   await expect(screen(page).getByRole('tab', { selected: true })).toHaveText('Today');
-  await openTab(page, 'Events');
+  await openTab(page, 'All');
   await expect(cards(page)).toHaveCount(1);
 });
 

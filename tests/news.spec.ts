@@ -206,7 +206,7 @@ test('whoever goes back too soon sees what they changed all the same', async ({
   await expect(screen(page).getByText('These news are gone.')).toBeVisible();
 });
 
-test('a news item in a popover has the day of its change, and a file only with an address', async ({
+test('a news item in a popover has its days, and a file only with an address', async ({
   openAs,
   openPopover,
   page,
@@ -217,7 +217,7 @@ test('a news item in a popover has the day of its change, and a file only with a
     { more: { updated_at: '', file_link: '' }, rows: ['Monday', 'Office'], files: 0 },
     {
       more: { updated_at: 'Friday', file_link: 'https://a.example/b.pdf' },
-      rows: ['Friday', 'Office'],
+      rows: ['Monday', 'Friday', 'Office'],
       files: 1,
     },
   ]) {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { makeNotices } from '../institute/areas/notices.ts';
-import { unreadBy } from '../institute/model/notifications.ts';
+import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
@@ -12,7 +12,9 @@ import {
   popover,
   screen,
   screens,
+  slide,
   textFile,
+  turn,
 } from './page.ts';
 
 const notices = (page: Page) => screen(page).locator('app-record-card');
@@ -33,7 +35,6 @@ test('a notice that is written stands on its boards until it is switched off', a
   await screen(page).getByLabel('Title').fill('No water today');
   await screen(page).getByLabel('Description').fill('Bring <b>two</b> bottles.');
   await screen(page).locator('input[type=file]').setInputFiles(textFile('plan.txt', 'every floor'));
-  await screen(page).getByText('Show it on the notice board').click();
   await button(page, 'Create').click();
   await closeAlert(page, 'Please fill in all fields');
   await screen(page).getByText('Everybody').click();
@@ -97,10 +98,22 @@ test('a changed notice keeps its file, and its date as the server wrote it', asy
   );
   await popover(page).getByRole('button', { name: 'Switch on' }).click();
   await closeAlert(page, 'Not before Monday.');
+  // The answer is lost: the popover shows what has come of it.
+  await page.route(
+    '**/notice/delete',
+    (route) => {
+      notice.isActive = true;
+      return route.abort();
+    },
+    { times: 1 },
+  );
+  await popover(page).getByRole('button', { name: 'Switch on' }).click();
+  await closeAlert(page, 'No answer came');
+  await popover(page).getByRole('button', { name: 'Switch off' }).waitFor();
   await popover(page).getByRole('button', { name: 'Change' }).click();
   await expect(screen(page).getByLabel('Date')).toHaveValue('2026-12-31');
   await expect(screen(page).getByRole('radio', { name: 'Students' })).toBeChecked();
-  await expect(screen(page).getByRole('checkbox')).not.toBeChecked();
+  await screen(page).getByRole('checkbox', { checked: true }).click();
   await screen(page).getByLabel('Title').fill('New rules');
   await button(page, 'Save').click();
   await closeAlert(page, 'The notice is changed.');
@@ -137,6 +150,39 @@ test('general notices come anew with each turn to them, and only an answer says 
   await expect(none).toBeVisible();
   await openTab(page, 'For everybody');
   await expect.poll(() => asked).toBe(2);
+});
+
+test('a notification leads to the newest notice, whomever it is for', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const notices = institute.records(makeNotices);
+  notices.push({ ...notices[0], id: 99, audience: 'G', title: 'No water today' });
+  for (const role of ['student', 'employee'] as const) {
+    const message = { type: 10, title: 'Notice', message: 'No water today' };
+    notify(institute, [institute.person(role)], message);
+    await openAs(role);
+    await button(page, 'NOTIFICATION').click();
+    await screen(page).getByText('No water today').click();
+    await expect(slide(page).getByRole('button', { name: 'No water today' })).toBeVisible();
+  }
+});
+
+test('notices that did not come without a network come with it', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('student');
+  await openScreen('NoticeboardPage');
+  await cards(page).first().waitFor();
+  await turn(page, 'offline');
+  await openTab(page, 'For everybody');
+  await closeAlert(page, 'Check your network');
+  await turn(page, 'online');
+  await button(page, 'Try again').click();
+  await expect(cards(page).first()).toBeVisible();
 });
 
 test('an employee has both lists from one answer, also where one is missing', async ({

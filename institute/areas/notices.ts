@@ -125,7 +125,8 @@ export default answers({
       ...written,
     };
     notices.unshift(notice);
-    if (notice.isActive) tellReaders(institute, notice);
+    if (!notice.isActive) return { message: 'The notice is written. It stands on no board yet.' };
+    tellReaders(institute, notice);
     return { message: 'The notice is written.' };
   },
 

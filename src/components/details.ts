@@ -1,6 +1,9 @@
 import { Component, input } from '@angular/core';
 
-/** A row of `app-details` whose value is more than a text. */
+/**
+ * A row of `app-details` whose value is more than a text. One that speaks for itself, as a title does,
+ * is `plain`: it has the whole width, and its label is only read aloud.
+ */
 @Component({
   selector: 'div[appDetail]',
   template: `
@@ -31,9 +34,35 @@ import { Component, input } from '@angular/core';
       border: 0;
     }
 
+    :host-context(app-details[small]) {
+      flex-wrap: nowrap;
+      gap: 0.35em;
+      padding: 0;
+      border: 0;
+    }
+
     dt {
       flex: 1 1 6.5em;
       color: var(--velo-ink-soft);
+    }
+
+    :host-context(app-details[small]) :is(dt, dd) {
+      flex: none;
+    }
+
+    :host-context(app-details[small]) dd {
+      flex-shrink: 1;
+      font-weight: inherit;
+    }
+
+    :host([plain]) {
+      padding-top: 0;
+      border: 0;
+    }
+
+    :host([plain]) dt {
+      position: absolute;
+      clip-path: inset(50%);
     }
 
     dd {
@@ -43,6 +72,11 @@ import { Component, input } from '@angular/core';
       font-weight: 550;
       overflow-wrap: anywhere;
       white-space: pre-line;
+    }
+
+    :host([plain]) dd {
+      flex-basis: 100%;
+      font-weight: inherit;
     }
 
     dd ::ng-deep > div {
@@ -70,6 +104,8 @@ export type Absent = false | '' | 0 | null | undefined;
  *     >
  *       <div [appDetail]="'complaint.status' | text"><app-status [text]="complaint.status" /></div>
  *     </app-details>
+ *
+ * What is only told beside a text, such as its day, is `small`: the rows follow each other on one line.
  */
 @Component({
   selector: 'app-details',
@@ -100,6 +136,17 @@ export type Absent = false | '' | 0 | null | undefined;
 
     dl {
       margin: 0;
+    }
+
+    :host([small]) dl {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 2px 10px;
+      font-size: var(--velo-text-small);
+    }
+
+    :host([small]:not(:has(dt))) {
+      display: none;
     }
   `,
 })

@@ -4,7 +4,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { Navigation } from '../core/navigation';
 import { TextPipe } from '../core/texts';
 
-/** A popover's title with the way out, over what is placed inside. */
+/**
+ * A popover's title with the way out, over what is placed inside. Where it only tells what kind of
+ * record it is, `quiet` makes it small: the record's own title leads, an `h3` inside.
+ */
 @Component({
   selector: 'app-popover-frame',
   imports: [IonButton, IonIcon, TextPipe],
@@ -39,6 +42,26 @@ import { TextPipe } from '../core/texts';
     h2 {
       flex: 1;
       min-width: 0;
+      margin: 0;
+      overflow-wrap: anywhere;
+      font-size: var(--velo-text-large);
+      font-weight: 650;
+    }
+
+    :host([quiet]) {
+      gap: 12px;
+    }
+
+    :host([quiet]) header {
+      margin-bottom: -12px;
+    }
+
+    :host([quiet]) h2 {
+      color: var(--velo-ink-soft);
+      font-size: var(--velo-text-small);
+    }
+
+    :host([quiet]) ::ng-deep h3 {
       margin: 0;
       overflow-wrap: anywhere;
       font-size: var(--velo-text-large);

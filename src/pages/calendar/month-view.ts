@@ -81,7 +81,9 @@ export class MonthView {
     });
   }
 
+  /** Where the browser does not tell that the strip has come to rest. */
   protected follow() {
+    if ('onscrollend' in window) return;
     clearTimeout(this.rest);
     this.rest = setTimeout(() => this.settle(), 120);
   }

@@ -4,6 +4,7 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { offered } from '../../components/choice/choice';
 import { DateField } from '../../components/date-field';
 import type { Option } from '../../components/select-field';
+import { TryAgain } from '../../components/try-again';
 import { classWords } from '../../core/class-words';
 import { entriesOf } from '../../core/lists';
 import { TextPipe, Texts } from '../../core/texts';
@@ -31,7 +32,11 @@ export const noSelection: EventFilterSelection = {
   getenddate: '',
 };
 
-type Section = NonNullable<CourseBatchList['data']>[number]['batch_list'][number];
+/** Whether it leaves out any events. */
+export const isNarrowed = (selection: EventFilterSelection) =>
+  Object.values(selection).some(Boolean);
+
+type Course = NonNullable<CourseBatchList['data']>[number];
 
 /** The lists at the right, each with what a choice from it sets. */
 const fields = {
@@ -40,11 +45,12 @@ const fields = {
   sections: 'getSectionname',
   designations: 'Getdesignation',
 } as const;
+type List = keyof typeof fields;
 
 /** At the left by what one can choose, at the right the choices. Nearly each takes back the others. */
 @Component({
   selector: 'app-event-filter',
-  imports: [DateField, IonRadio, IonRadioGroup, TextPipe],
+  imports: [DateField, IonRadio, IonRadioGroup, TextPipe, TryAgain],
   templateUrl: './event-filter.html',
   styleUrl: './event-filter.css',
 })
@@ -65,49 +71,56 @@ export class EventFilter {
       this.eventProvider.getDesignationwiseData(access_token, uniqueid),
   });
 
-  protected readonly shown = signal<keyof typeof fields | 'dates' | undefined>(undefined);
+  protected readonly shown = signal<List | 'dates' | undefined>(undefined);
   /** These stand at the left only once they are of use. */
   protected readonly Showclass = signal(false);
+  protected readonly Showsection = signal(false);
   protected readonly Showdesignation = signal(false);
-  /** Of the class that was chosen last. */
-  protected readonly sections = signal<Section[] | undefined>(undefined);
+  /** The class that was chosen last, for its sections. */
+  private readonly course = signal<Course | undefined>(undefined);
 
-  protected readonly options = computed((): Option[] => {
-    switch (this.shown()) {
-      case 'users':
-        return [
-          { value: 'S', label: this.texts.get('admin_events.student_parent') },
-          { value: 'E', label: this.texts.get('admin_attandence.employee') },
-        ];
-      case 'classes':
-        return this.courses().map((one) => ({
-          value: String(one.course_id),
-          label: one.course_name,
-        }));
-      case 'sections':
-        return entriesOf(this.sections()).map((one) => ({
-          value: String(one.batch_id),
-          label: one.course_name,
-        }));
-      case 'designations':
-        return entriesOf(this.desilist.value()?.data).map(({ id, name }) => ({
-          value: String(id),
-          label: name,
-        }));
-      default:
-        return [];
-    }
-  });
-  /** The server has answered that there is nothing to choose. */
-  protected readonly isEmpty = computed(() => {
-    const list = this.shown() === 'designations' ? this.desilist : this.courseList;
-    return !!this.shown() && !!list.value();
-  });
   private readonly courses = computed(() => entriesOf(this.courseList.value()?.data));
+  private readonly offers = computed((): Record<List, readonly Option[]> => ({
+    users: [
+      { value: 'S', label: this.texts.get('admin_events.student_parent') },
+      { value: 'E', label: this.texts.get('admin_attandence.employee') },
+    ],
+    classes: this.courses().map((one) => ({
+      value: String(one.course_id),
+      label: one.course_name,
+    })),
+    sections: entriesOf(this.course()?.batch_list).map((one) => ({
+      value: String(one.batch_id),
+      label: one.course_name,
+    })),
+    designations: entriesOf(this.desilist.value()?.data).map(({ id, name }) => ({
+      value: String(id),
+      label: name,
+    })),
+  }));
+  protected readonly options = computed(() => {
+    const shown = this.shown();
+    return shown && shown !== 'dates' ? this.offers()[shown] : [];
+  });
+  /** Where the choices come from. */
+  protected readonly list = computed(() =>
+    this.shown() === 'designations' && this.courseList.value() ? this.desilist : this.courseList,
+  );
   protected readonly chosen = computed(() => {
     const shown = this.shown();
     return shown && shown !== 'dates' ? this.selection()[fields[shown]] : '';
   });
+  protected readonly days = computed(() => {
+    const { getfromdate, getenddate } = this.selection();
+    return getfromdate || getenddate ? `${getfromdate} \u2013 ${getenddate}` : '';
+  });
+
+  /** What is chosen from a list, in words. */
+  protected nameIn(list: List) {
+    const chosen = this.selection()[fields[list]];
+    const name = this.offers()[list].find(({ value }) => value === chosen)?.label;
+    return name && list === 'sections' ? `${this.course()!.course_name} - ${name}` : name;
+  }
 
   protected Usertype() {
     this.open('users');
@@ -141,11 +154,12 @@ export class EventFilter {
   }
 
   protected choose(value: string) {
-    const list = this.shown() as keyof typeof fields;
+    const list = this.shown() as List;
     this.selection.set({ ...noSelection, [fields[list]]: value });
     if (list === 'users') this.Showdesignation.set(value === 'E');
     if (list === 'classes') {
-      this.sections.set(this.courses().find((one) => String(one.course_id) === value)?.batch_list);
+      this.course.set(this.courses().find((one) => String(one.course_id) === value));
+      this.Showsection.set(true);
     }
   }
 
@@ -166,7 +180,7 @@ export class EventFilter {
   private open(list: ReturnType<typeof this.shown>) {
     this.shown.set(list);
     this.Showclass.set(false);
+    this.Showsection.set(false);
     this.Showdesignation.set(false);
-    this.sections.set(undefined);
   }
 }

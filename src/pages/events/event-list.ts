@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { EmptyNote } from '../../components/empty-note';
+import { ListEnd, unroll } from '../../components/list-end';
 import { RecordCard } from '../../components/record-card/record-card';
 import { TryAgain } from '../../components/try-again';
 import type { Loaded } from '../../core/loaded';
@@ -11,9 +12,9 @@ import type { EventEntry } from '../../services/event-provider';
 /** Events with their first day. A tap opens one. */
 @Component({
   selector: 'app-event-list',
-  imports: [EmptyNote, RecordCard, TextPipe, TryAgain],
+  imports: [EmptyNote, ListEnd, RecordCard, TextPipe, TryAgain],
   template: `
-    @for (event of events(); track $index) {
+    @for (event of rows.shown(); track $index) {
       <app-record-card
         [title]="event.event_title"
         [aside]="event.event_start_date"
@@ -22,18 +23,22 @@ import type { EventEntry } from '../../services/event-provider';
         <p class="app-line">{{ event.event_detail }}</p>
       </app-record-card>
     }
-    @if (list().value()?.status === '400') {
+    <app-list-end [list]="rows" />
+    @if (list().from.value()?.status === '400') {
       <app-empty-note [text]="'events.no_events' | text" icon="md-calendar" />
     }
-    <app-try-again [list]="list()" />
+    <app-try-again [list]="list().from" />
   `,
 })
 export class EventList {
   private readonly navigation = inject(Navigation);
 
-  readonly events = input.required<readonly EventEntry[] | undefined>();
-  /** The reply that brings them. */
-  readonly list = input.required<Loaded<Answer>>();
+  readonly list = input.required<{
+    /** The reply that brings them. */
+    from: Loaded<Answer>;
+    events: readonly EventEntry[] | undefined;
+  }>();
+  protected readonly rows = unroll(() => this.list().events);
 
   protected openPopoverEvent({ event_title, ...event }: EventEntry) {
     const { event_detail, event_start_date, event_end_date, event_type } = event;

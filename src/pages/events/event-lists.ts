@@ -1,4 +1,4 @@
-import { inject, resource } from '@angular/core';
+import { computed, inject, resource } from '@angular/core';
 import { loaded } from '../../core/loaded';
 import { Session } from '../../core/session';
 import { EventProvider } from '../../services/event-provider';
@@ -27,5 +27,15 @@ export function eventLists() {
     today.reload();
     upcoming.reload();
   };
-  return { today, upcoming, reload };
+  return {
+    today: computed(() => ({ from: today, events: today.value()?.today_events })),
+    upcoming: computed(() => ({
+      // Without today's events nobody asks for these: trying again begins there.
+      from: today.state() === 'failed' ? today : upcoming,
+      events: upcoming.value()?.upcoming_events,
+    })),
+    /** What notifications tell of lies mostly ahead. */
+    newest: computed(() => (upcoming.value()?.upcoming_events?.length ? 1 : undefined)),
+    reload,
+  };
 }

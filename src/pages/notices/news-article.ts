@@ -9,9 +9,8 @@ import { FormattedText } from '../../components/formatted-text/formatted-text';
   imports: [Details, FileRow, FormattedText],
   template: `
     <h2>{{ title() }}</h2>
-    <app-details [rows]="rows()" />
+    <app-details small [rows]="rows()" />
     <app-file-row [address]="file()" [name]="fileName()" />
-    <hr />
     <app-formatted-text [html]="text()" />
   `,
   styles: `
@@ -20,20 +19,15 @@ import { FormattedText } from '../../components/formatted-text/formatted-text';
     }
 
     h2 {
-      margin: 0 0 12px;
+      margin: 0 0 4px;
       font-size: var(--velo-text-large);
       font-weight: 650;
       overflow-wrap: anywhere;
     }
 
-    app-file-row {
-      margin-top: 12px;
-    }
-
-    hr {
-      height: 1px;
-      margin: var(--velo-space) 0;
-      background: var(--velo-line);
+    app-file-row,
+    app-formatted-text {
+      margin-top: var(--velo-space);
     }
   `,
 })

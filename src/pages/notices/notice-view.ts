@@ -1,35 +1,24 @@
 import { Component, input } from '@angular/core';
-import { Detail, Details } from '../../components/details';
 import { FileRow } from '../../components/file-row';
-import { FormattedText } from '../../components/formatted-text/formatted-text';
 import { PopoverFrame } from '../../components/popover-frame';
 import { type TextKey, TextPipe } from '../../core/texts';
+import { NoticeText } from './notice-text';
 
 /** A notice in full, in a popover. What is placed inside stands below it. */
 @Component({
   selector: 'app-notice-view',
-  imports: [Detail, Details, FileRow, FormattedText, PopoverFrame, TextPipe],
+  imports: [FileRow, NoticeText, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="labels().heading | text">
-      <app-details [rows]="[[labels().title | text, title()]]">
-        <div class="whole" [appDetail]="labels().description | text">
-          <app-formatted-text [html]="description()" />
-        </div>
-        @if (labels().date; as label) {
-          <div [appDetail]="label | text">{{ date() }}</div>
-        }
-      </app-details>
+    <app-popover-frame quiet [title]="labels().heading | text">
+      <app-notice-text
+        [labels]="labels()"
+        [title]="title()"
+        [description]="description()"
+        [rows]="[labels().date && [labels().date! | text, date()]]"
+      />
       <app-file-row [address]="file()" />
       <ng-content />
     </app-popover-frame>
-  `,
-  styles: `
-    /* A long text has the whole width. */
-    .whole ::ng-deep dd {
-      flex-basis: 100%;
-      font-weight: inherit;
-      white-space: normal;
-    }
   `,
 })
 export class NoticeView {

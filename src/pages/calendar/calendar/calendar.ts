@@ -60,7 +60,9 @@ export class CalendarPage {
       if (!startTime || !endTime) return [];
       const lasts = Number(startTime) !== Number(endTime);
       const [first, last] = [dayText(startTime), dayText(endTime)];
-      return { ...event, startTime, endTime, lasts, first, last };
+      // Whole days come without a time.
+      const format = event.start.length > 10 ? 'yyyy-MM-dd HH:mm' : 'yyyy-MM-dd';
+      return { ...event, startTime, endTime, lasts, first, last, format };
     }),
   );
 

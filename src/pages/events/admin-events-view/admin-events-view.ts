@@ -1,14 +1,15 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { classWords } from '../../../core/class-words';
 import { Navigation } from '../../../core/navigation';
+import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type AdminEventEntry, EventProvider } from '../../../services/event-provider';
 import type { HostelOccupant } from '../../../services/hostel/hostel-occupant';
+import { EventView } from '../event-view';
 
 /**
  * What its opener asks for: an event (`zero` is 0), the names of those it is for (`one` is 1), or
@@ -16,7 +17,7 @@ import type { HostelOccupant } from '../../../services/hostel/hostel-occupant';
  */
 @Component({
   selector: 'app-admin-events-view',
-  imports: [Details, IonButton, IonIcon, PopoverFrame, TextPipe],
+  imports: [Details, EventView, IonButton, PopoverFrame, TextPipe],
   templateUrl: './admin-events-view.html',
   styleUrl: './admin-events-view.css',
 })
@@ -28,14 +29,27 @@ export class AdminEventsViewPage {
 
   readonly data = input<AdminEventEntry>();
   readonly zero = input<number>();
+  /** What lists the event: it loads again after each answer. */
+  readonly list = input<Source>();
   readonly wholedata = input<readonly string[]>();
+  /** What they are, if not sections. */
+  readonly word = input<string>();
   readonly one = input<number>();
   readonly data2 = input<HostelOccupant>();
   readonly flag = input<string>();
 
   protected readonly course_batch = classWords();
+  protected readonly labels = {
+    heading: 'admin_events_view.title',
+    type: 'admin_events_view.eventtype',
+    detail: 'admin_events_view.eventdetail',
+    start: 'admin_events_view.startdate',
+    end: 'admin_events_view.enddate',
+  } as const;
 
   protected readonly Delete = submission({
+    about: () => this.data()!.event_id,
+    source: { fresh: async (isQuiet) => !this.list() || this.list()!.fresh(isQuiet) },
     question: () => [
       this.texts.get('admin_events_view.ask_delete'),
       this.data()?.event_title,

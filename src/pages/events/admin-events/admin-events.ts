@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -6,9 +6,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
-import { EventFilter, noSelection } from '../event-filter';
+import { EventFilter, isNarrowed, noSelection } from '../event-filter';
 import { EventList } from '../event-list';
 import { eventLists } from '../event-lists';
 import { AllEvents } from './all-events';
@@ -41,8 +42,8 @@ export class AdminEventsPage {
   /** What is chosen in the panel, and what the list is narrowed down by. */
   protected readonly postdata1 = signal(noSelection);
   protected readonly applied = signal(noSelection);
-  protected readonly isNarrowed = computed(() => Object.values(this.applied()).some(Boolean));
-  protected readonly filterpage = signal(false);
+  protected readonly isNarrowed = isNarrowed;
+  protected readonly filterpage = inject(Navigation).opensWithin();
 
   protected filterpopover() {
     return this.server.whenOnline(() => {

@@ -1,23 +1,25 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, linkedSignal, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, type Unrolled } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { TryAgain } from '../../../components/try-again';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import type { Source } from '../../../core/standings';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type AdminEventEntry, EventProvider } from '../../../services/event-provider';
-import type { EventFilterSelection } from '../event-filter';
-import { WhenSeen } from '../when-seen';
+import { type EventFilterSelection, isNarrowed, noSelection } from '../event-filter';
 
 const pageSize = 10;
 
 /** All events of the institute, or those that a filter leaves. More come as the user scrolls. */
 @Component({
   selector: 'app-all-events',
-  imports: [EmptyNote, IonButton, IonSpinner, RecordCard, TextPipe, WhenSeen],
+  imports: [Details, EmptyNote, IonButton, ListEnd, RecordCard, TextPipe, TryAgain],
   templateUrl: './all-events.html',
   styleUrl: './all-events.css',
 })
@@ -26,25 +28,30 @@ export class AllEvents {
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
 
-  readonly filter = input.required<EventFilterSelection>();
-  readonly deleted = output();
+  readonly filter = model.required<EventFilterSelection>();
+  /** An event was deleted, or may have been. */
+  readonly changed = output();
 
-  protected readonly course_batch = classWords();
-  protected readonly datavalue = linkedSignal<EventFilterSelection, readonly AdminEventEntry[]>({
+  protected readonly isNarrowed = isNarrowed;
+  protected readonly noSelection = noSelection;
+  private readonly course_batch = classWords();
+
+  private readonly datavalue = linkedSignal<EventFilterSelection, readonly AdminEventEntry[]>({
     source: this.filter,
     computation: () => [],
   });
-  /** The page asked for last. */
-  private readonly page = linkedSignal({
+  /** What is asked for: the first row and the last, counted from 0. */
+  private readonly limits = linkedSignal({
     source: this.filter,
-    computation: () => ({ currIndex: 0 }),
+    computation: () => ({ from: 0, to: pageSize - 1 }),
   });
+  /** Where the next page begins. */
+  private next = 0;
   protected readonly isWhole = linkedSignal({ source: this.filter, computation: () => false });
 
   protected readonly eventList = loaded({
-    params: () => ({ filter: this.filter(), page: this.page() }),
-    ask: ({ uniqueid: user_id, access_token }, { filter, page }) => {
-      const from_limit = page.currIndex * pageSize;
+    params: () => ({ filter: this.filter(), limits: this.limits() }),
+    ask: ({ uniqueid: user_id, access_token }, { filter, limits }) => {
       const data = {
         user_id,
         user_type: filter.getUsertype,
@@ -53,48 +60,69 @@ export class AllEvents {
         course_id: filter.getCousrename,
         batch_id: filter.getSectionname,
         designation_id: filter.Getdesignation,
-        from_limit,
-        to_limit: from_limit + pageSize - 1,
+        from_limit: limits.from,
+        to_limit: limits.to,
       };
       return this.eventProvider.getEventsData({ data }, access_token);
     },
     waiting: false,
     expired: this.texts.get('network.title'),
-    answered: ({ status, data }) => this.add(status === '200' ? entriesOf(data) : []),
+    answered: ({ status, data }) => this.take(status === '200' ? entriesOf(data) : []),
   });
+  protected readonly rows: Unrolled<AdminEventEntry> = {
+    shown: this.datavalue,
+    hasMore: computed(() => !this.isWhole() && this.eventList.state() !== 'failed'),
+    more: () => this.doInfinite(),
+  };
+  /** Asks once more for all that stands there. */
+  private readonly source: Source = {
+    fresh: (isQuiet) => {
+      this.changed.emit();
+      this.limits.update(({ to }) => ({ from: 0, to }));
+      return this.eventList.fresh(isQuiet);
+    },
+  };
 
   protected doInfinite() {
-    this.page.update(({ currIndex }) => ({ currIndex: currIndex + 1 }));
+    if (this.eventList.state() !== 'answered') return;
+    this.limits.set({ from: this.next, to: this.next + pageSize - 1 });
   }
 
   protected async openPopoverNotice(data: AdminEventEntry) {
     const answer = await this.navigation.openPopover(
       'AdminEventsViewPage',
-      { data, zero: 0 },
+      { data, zero: 0, list: this.source },
       { cssClass: 'custom-popover' },
     );
     if (answer !== 'deleted') return;
-    this.datavalue.update((events) => events.filter((event) => event !== data));
-    // One that was on the next page has moved up to this one, which comes again before the next.
-    this.page.update((page) => ({ ...page }));
-    this.deleted.emit();
+    this.datavalue.update((events) => events.filter(({ event_id }) => event_id !== data.event_id));
   }
 
-  protected openPopoverNotice1({ stu_batch_id, emp_batch_id }: AdminEventEntry) {
-    const sections = entriesOf(stu_batch_id);
-    const whom = sections.length ? sections : entriesOf(emp_batch_id);
+  protected openPopoverNotice1(event: AdminEventEntry) {
+    const { names, word } = this.audienceOf(event);
     return this.navigation.openPopover(
       'AdminEventsViewPage',
-      { wholedata: whom.map(({ name }) => name), one: 1 },
+      { wholedata: names, one: 1, word },
       { cssClass: 'custom-popover' },
     );
   }
 
+  /** Sections, or else what the employees are that it is for. */
+  protected audienceOf({ stu_batch_id, emp_batch_id }: AdminEventEntry) {
+    const sections = entriesOf(stu_batch_id).map(({ name }) => name);
+    if (sections.length) return { names: sections, word: this.course_batch().batch };
+    const designations = entriesOf(emp_batch_id).map(({ name }) => name);
+    return { names: designations, word: this.texts.get('admin_events.designation') };
+  }
+
   /** The list may have moved since the last page: what is there already does not come twice. */
-  private add(events: readonly AdminEventEntry[]) {
-    const known = new Set(this.datavalue().map(({ event_id }) => event_id));
+  private take(events: readonly AdminEventEntry[]) {
+    const { from } = this.limits();
+    const before = from ? this.datavalue() : [];
+    const known = new Set(before.map(({ event_id }) => event_id));
     const added = events.filter(({ event_id }) => !known.has(event_id));
-    this.datavalue.update((all) => [...all, ...added]);
+    this.datavalue.set([...before, ...added]);
     this.isWhole.set(!added.length);
+    this.next = Math.ceil((from + events.length) / pageSize) * pageSize;
   }
 }

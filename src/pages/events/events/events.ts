@@ -14,16 +14,12 @@ import { eventLists } from '../event-lists';
     <app-page-header [title]="'events.events' | text" />
 
     <ion-content [scrollY]="false">
-      <app-tabs [labels]="['events.today_s' | text, 'events.upcoming' | text]">
-        <section>
-          <app-event-list [list]="events.today" [events]="events.today.value()?.today_events" />
-        </section>
-        <section>
-          <app-event-list
-            [list]="events.upcoming"
-            [events]="events.upcoming.value()?.upcoming_events"
-          />
-        </section>
+      <app-tabs
+        [labels]="['events.today_s' | text, 'events.upcoming' | text]"
+        [newest]="events.newest()"
+      >
+        <section><app-event-list [list]="events.today()" /></section>
+        <section><app-event-list [list]="events.upcoming()" /></section>
       </app-tabs>
     </ion-content>
   `,

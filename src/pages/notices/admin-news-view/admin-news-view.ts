@@ -54,6 +54,7 @@ export class AdminNewsViewPage {
   protected readonly item = computed(() => this.newsViewData.value()?.news_list);
 
   protected readonly getPublishdata = submission({
+    about: ({ id }: AdminNewsItem) => id,
     source: this.newsViewData,
     ask: ({ uniqueid, access_token }, { id }: AdminNewsItem) =>
       this.dnewsprovider.getPublishUnpublish(uniqueid, id, access_token),
@@ -64,10 +65,15 @@ export class AdminNewsViewPage {
   });
 
   protected readonly deletenews = submission({
+    about: () => this.data().id,
+    source: this.newsViewData,
     ask: ({ uniqueid, access_token }) =>
       this.dnewsprovider.deleteNews({ user_id: uniqueid, news_id: this.data().id }, access_token),
     leadsTo: 'back',
   });
+
+  /** Something is on its way that changes the item, or may have changed it. */
+  protected readonly isOut = computed(() => this.deletenews.isOut(this.data().id));
 
   protected edit(data1: AdminNewsItem) {
     return this.server.whenOnline(() =>

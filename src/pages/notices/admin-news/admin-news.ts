@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { FormattedText } from '../../../components/formatted-text/formatted-text';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
@@ -22,6 +23,7 @@ import { type AdminNewsRow, NewsProvider } from '../../../services/news-provider
     FloatingButton,
     FormattedText,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     Status,
@@ -44,6 +46,7 @@ export class AdminNewsPage {
     failure: 'stay',
     crash: ['error in news ', 'getnews data'],
   });
+  protected readonly news = unroll(() => this.newsListData.value()?.news_list);
 
   protected Viewpage(data: AdminNewsRow) {
     return this.server.whenOnline(() => this.navigation.push('AdminNewsViewPage', { data }));

@@ -1,12 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRadio } from '@ionic/angular/ion-radio';
-import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { CheckField } from '../../../components/check-field';
 import { DateField } from '../../../components/date-field';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
+import { RadioField } from '../../../components/radio-field';
 import { TextField } from '../../../components/text-field';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -14,6 +13,8 @@ import {
   AdminNoticeProvider,
   type AdminNoticeRecord,
 } from '../../../services/admin-notice-provider';
+import { audiences } from '../audiences';
+import { dayOf } from '../notice-age';
 
 /** Writes a notice, or changes one. */
 @Component({
@@ -24,14 +25,12 @@ import {
     FileField,
     IonButton,
     IonContent,
-    IonRadio,
-    IonRadioGroup,
     PageHeader,
+    RadioField,
     TextField,
     TextPipe,
   ],
   templateUrl: './admin-notice-create.html',
-  styleUrl: './admin-notice-create.css',
 })
 export class AdminNoticeCreatePage {
   private readonly notice = inject(AdminNoticeProvider);
@@ -45,19 +44,27 @@ export class AdminNoticeCreatePage {
   );
   protected readonly isNew = computed(() => !this.changed());
 
-  protected readonly notice_date = linkedSignal(() => pickable(this.changed()?.notice_date));
+  protected readonly notice_date = linkedSignal(() => dayOf(this.changed()?.notice_date));
   protected readonly notice_title = linkedSignal(() => this.changed()?.notice_title ?? '');
   protected readonly notice_description = linkedSignal(
     () => this.changed()?.notice_description ?? '',
   );
-  protected readonly notice_user_type = linkedSignal(() => this.changed()?.notice_user_type ?? '');
+  protected readonly notice_user_type = linkedSignal<string>(
+    () => this.changed()?.notice_user_type ?? '',
+  );
+  protected readonly audiences = computed(() =>
+    Object.entries(audiences).map(([value, key]) => [value, this.texts.get(key)] as const),
+  );
   protected readonly files = signal<readonly File[]>([]);
-  protected readonly isActive = linkedSignal(() => String(this.changed()?.is_status) === '1');
+  /** What is written is to be read: a new notice stands on its boards unless the user takes it off. */
+  protected readonly isActive = linkedSignal(
+    () => this.isNew() || String(this.changed()?.is_status) === '1',
+  );
 
   /** As long as nobody picks another day, it goes back as it came. */
   private readonly sentDate = computed(() => {
     const before = this.changed()?.notice_date ?? '';
-    return this.notice_date() === pickable(before) ? before : this.notice_date();
+    return this.notice_date() === dayOf(before) ? before : this.notice_date();
   });
 
   protected readonly save = submission({
@@ -87,9 +94,4 @@ export class AdminNoticeCreatePage {
       ),
     leadsTo: 'back',
   });
-}
-
-/** A day as a date field shows it; servers also write "31-12-2026". */
-function pickable(date?: string | null) {
-  return (date ?? '').replace(/^(\d\d)[-/](\d\d)[-/](\d{4})$/, '$3-$2-$1');
 }

@@ -1,9 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import type { Asked } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import {
+  type AdminNoticeList,
   AdminNoticeProvider,
   type AdminNoticeRecord,
 } from '../../../services/admin-notice-provider';
@@ -16,12 +18,16 @@ import { NoticeView } from '../notice-view';
   template: `
     <app-notice-view
       [labels]="labels"
-      [title]="data().notice_title"
-      [description]="data().notice_description"
-      [date]="data().created_at"
+      [title]="posts().notice_title"
+      [description]="posts().notice_description"
+      [date]="posts().created_at"
     >
       <p>
-        <ion-button fill="outline" (click)="toggle()">
+        <ion-button
+          fill="outline"
+          [disabled]="toggle.isOut(data().notice_id)"
+          (click)="toggle(isActive() ? 0 : 1)"
+        >
           {{ (isActive() ? 'adminnotice.switch_off' : 'adminnotice.switch_on') | text }}
         </ion-button>
         <ion-button (click)="edit()">{{ 'adminnotice.change' | text }}</ion-button>
@@ -41,36 +47,40 @@ import { NoticeView } from '../notice-view';
 export class AdminNoticePopOverPage {
   private readonly navigation = inject(Navigation);
   private readonly notice = inject(AdminNoticeProvider);
-  private readonly screen = this.navigation.here();
 
   readonly data = input.required<AdminNoticeRecord>();
+  /** The list that it stands in, which loads again after each answer. */
+  readonly list = input<Asked<AdminNoticeList>>();
+  /** As the list has it by now. */
+  protected readonly posts = computed(() => {
+    const { notice_id } = this.data();
+    const notices = this.list()?.value()?.data ?? [];
+    return notices.find((notice) => notice.notice_id === notice_id) ?? this.data();
+  });
 
   protected readonly labels = {
     heading: 'popoverstu.noticede',
     title: 'popoverstu.Title',
     description: 'popoverstu.Description',
-    date: 'popoverstu.Notice_Date',
+    date: 'adminnotice.written',
   } as const;
-  protected readonly isActive = computed(() => String(this.data().is_status) === '1');
+  protected readonly isActive = computed(() => String(this.posts().is_status) === '1');
 
   protected readonly toggle = submission({
-    ask: ({ uniqueid: user_id, access_token }) => {
+    about: () => this.data().notice_id,
+    source: { fresh: async (isQuiet) => !this.list() || this.list()!.fresh(isQuiet) },
+    ask: ({ uniqueid: user_id, access_token }, is_status: 0 | 1) => {
       const { notice_id } = this.data();
-      const is_status = this.isActive() ? 0 : 1;
       return this.notice.deleteActivity({ user_id, notice_id, is_status }, access_token);
     },
     told: 'silent',
-    leadsTo: () => this.close('changed'),
+    leadsTo: 'back',
   });
 
   protected edit() {
     return this.navigation.push('AdminNoticeCreatePage', {
-      firstPassed: this.data(),
+      firstPassed: this.posts(),
       secondPassed: 1,
     });
-  }
-
-  close(answer?: 'changed') {
-    return this.navigation.leave(this.screen, answer);
   }
 }

@@ -49,6 +49,7 @@ export class EmpNoticeboardPage {
 
   private listOf(list: NoticeEntry[] | null | undefined) {
     const notices = entriesOf(list);
-    return { notices, isEmpty: !!this.empNoticeList.value() && !notices.length };
+    const from = this.empNoticeList;
+    return { notices, isEmpty: !!from.value() && !notices.length, from };
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FormattedText } from '../../../components/formatted-text/formatted-text';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
@@ -17,6 +18,7 @@ import { type NewsEntry, NewsProvider } from '../../../services/news-provider';
     EmptyNote,
     FormattedText,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     SwitchInstituteComponent,
@@ -32,6 +34,7 @@ export class NewsPage {
     ask: ({ uniqueid, access_token }) => this.dnewsProvider.getNewsData(uniqueid, access_token),
     crash: ['error in news ', 'getnews data'],
   });
+  protected readonly news = unroll(() => this.newslist.value()?.news);
 
   protected openPopovernews(item: NewsEntry) {
     const { title, content, file_link, file_name, created_at, updated_at, created_by } = item;

@@ -22,10 +22,12 @@ import { noticeOpener } from '../notice-opener';
         [own]="{
           notices: noticeList.value()?.notice,
           isEmpty: noticeList.value()?.status === '400',
+          from: noticeList,
         }"
         [general]="{
           notices: noticeListall.value()?.notice,
           isEmpty: noticeListall.value()?.status === '400',
+          from: noticeListall,
         }"
         (ownOpened)="openPopoverstu($event)"
         (generalOpened)="openPopoverstu($event)"

@@ -21,10 +21,15 @@ import { noticeOf } from '../parent-notice';
       <app-notice-board
         [labels]="['pnoticeboard.Parent' | text, 'pnoticeboard.General' | text]"
         [emptyText]="'pnoticeboard.No_Notice' | text"
-        [own]="{ notices: parentNotices(), isEmpty: pnoticeList.value()?.status === '400' }"
+        [own]="{
+          notices: parentNotices(),
+          isEmpty: pnoticeList.value()?.status === '400',
+          from: pnoticeList,
+        }"
         [general]="{
           notices: noticeListall.value()?.notice,
           isEmpty: noticeListall.value()?.status === '400',
+          from: noticeListall,
         }"
         (ownOpened)="openPopoverparent($event)"
         (generalOpened)="openPopoverall($event)"

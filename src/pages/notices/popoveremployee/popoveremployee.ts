@@ -1,29 +1,28 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Detail, Details } from '../../../components/details';
-import { FormattedText } from '../../../components/formatted-text/formatted-text';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { NoticeProvider } from '../../../services/notice-provider';
+import { NoticeText } from '../notice-text';
 import { noticeOf } from '../parent-notice';
 
 /** A notice to parents, found by its id. */
 @Component({
   selector: 'app-popoveremployee',
-  imports: [Detail, Details, FormattedText, PopoverFrame, TextPipe],
+  imports: [NoticeText, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'popoveremployee.title' | text">
+    <app-popover-frame quiet [title]="'popoveremployee.title' | text">
       @for (notice of notices(); track $index) {
-        <app-details [rows]="[['popoveremployee.Title' | text, notice.notice_title]]">
-          <div [appDetail]="'popoveremployee.Description' | text">
-            <app-formatted-text [html]="notice.notice_description" />
-          </div>
-          <div [appDetail]="'popoveremployee.Notice_Date' | text">{{ notice.notice_date }}</div>
-          <div [appDetail]="'popoveremployee.notice_file_path' | text">
-            {{ notice.notice_file_path }}
-          </div>
-        </app-details>
+        <app-notice-text
+          [labels]="labels"
+          [title]="notice.notice_title"
+          [description]="notice.notice_description"
+          [rows]="[
+            ['popoveremployee.Notice_Date' | text, notice.notice_date],
+            ['popoveremployee.notice_file_path' | text, notice.notice_file_path],
+          ]"
+        />
       }
     </app-popover-frame>
   `,
@@ -42,4 +41,8 @@ export class PopoveremployeePage {
       .filter((notice) => String(notice.notice_id) === String(this.notice_id()))
       .map(noticeOf),
   );
+  protected readonly labels = {
+    title: 'popoveremployee.Title',
+    description: 'popoveremployee.Description',
+  } as const;
 }

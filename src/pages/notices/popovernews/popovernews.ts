@@ -8,13 +8,12 @@ import { NewsArticle } from '../news-article';
   selector: 'app-popovernews',
   imports: [NewsArticle, PopoverFrame, TextPipe],
   template: `
-    <app-popover-frame [title]="'popovernews.title' | text">
+    <app-popover-frame quiet [title]="'popovernews.title' | text">
       <app-news-article
         [title]="title()"
         [rows]="[
-          updated_at()
-            ? ['newsdetails.updated' | text, updated_at()]
-            : ['newsdetails.created' | text, created_at()],
+          ['newsdetails.created' | text, created_at()],
+          updated_at() && ['newsdetails.updated' | text, updated_at()],
           created_by() && ['newsdetails.by' | text, created_by()],
         ]"
         [file]="file_link()"
