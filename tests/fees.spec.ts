@@ -19,6 +19,7 @@ import {
   cards,
   choose,
   closeAlert,
+  hold,
   openTab,
   posts,
   screen,
@@ -67,6 +68,43 @@ test('a parent pays a fee on the web page, and finds it paid, with a receipt', a
   await button(page, 'Open the receipt').click();
   await expect((await receipt).getByText('Ananya Hegde')).toBeVisible();
   expect(transport.payments).toHaveLength(1);
+});
+
+test('what was paid meanwhile is not offered again, wherever the user is', async ({
+  context,
+  openAs,
+  page,
+}) => {
+  const pay = async () => {
+    const opens = context.waitForEvent('page');
+    await button(page, 'Pay now').click();
+    return opens;
+  };
+  await openAs('parent');
+  await button(page, 'FEES').click();
+  const transport = cards(page).filter({ hasText: 'Transport fee' });
+  await expect(transport).toContainText(/6000.00 due \d{4}-\d\d-\d\d/);
+  await transport.click();
+  const web = await pay();
+  // It got lost among the tabs.
+  await page.waitForTimeout(1000);
+  const again = await pay();
+  expect(again.url()).toBe(web.url());
+  await back(page);
+  await expect(screens(page)).toHaveCount(2);
+
+  await web.getByRole('button', { name: 'Pay now' }).click();
+  await expect(web.getByRole('heading')).toHaveText('Paid. Thank you!');
+  const release = await hold(page, '**/student-fees/**');
+  const asks = page.waitForRequest('**/student-fees/**');
+  await web.close();
+  await asks;
+  await transport.click();
+  release();
+  await expect(details(page).last()).toContainText('Receipt no.');
+  await expect(button(page, 'Pay now')).toHaveCount(0);
+  await back(page);
+  await expect(transport).toContainText('Paid');
 });
 
 const fee: FeeDetail = {
@@ -148,6 +186,19 @@ test('the payment page stands in the app, and leads back to the fees', async ({
     feeurl: `${institute.address}/v1/fees/pay?uid=S1001&fcid=1`,
   });
   await expect(page.frameLocator('iframe').getByText('Ananya Hegde')).toBeVisible();
+  const address = page.url();
+  await page
+    .frames()
+    .at(-1)!
+    .evaluate(() => {
+      try {
+        top!.location.href = '/assets/imgs/icon.svg';
+      } catch {
+        // It has no right to.
+      }
+    });
+  await page.waitForTimeout(300);
+  expect(page.url()).toBe(address);
   await back(page);
   await expect(screens(page)).toHaveCount(2);
   await openScreen('FeePaymentPage', { feeurl: 'javascript:alert(1)' });
