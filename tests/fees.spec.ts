@@ -20,6 +20,7 @@ import {
   choose,
   closeAlert,
   hold,
+  list,
   openTab,
   posts,
   screen,
@@ -213,8 +214,9 @@ const openReports = async (page: Page) => {
 };
 
 test('a payment is in every report', async ({ institute, openAs, page }) => {
-  const [, tuition] = feesOf(institute, 'student');
+  const [admission, tuition] = feesOf(institute, 'student');
   const { section, admissionNumber } = tuition.student;
+  admission.payments = [];
   payOnline(institute, tuition);
   await openAs('admin');
   await openReports(page);
@@ -222,7 +224,7 @@ test('a payment is in every report', async ({ institute, openAs, page }) => {
   await button(page, 'Admission no.').click();
   await screen(page).getByLabel('Admission no.').fill(admissionNumber);
   await button(page, 'Apply').click();
-  await expect(cards(page)).toHaveCount(2);
+  await expect(cards(page)).toHaveCount(1);
   await cards(page).filter({ hasText: '24000.00' }).click();
   await expect(details(page).getByText(/^\d\. Invoice no/)).toHaveCount(2);
   await expect(screen(page)).toContainText('Online payment');
@@ -232,14 +234,15 @@ test('a payment is in every report', async ({ institute, openAs, page }) => {
   await cards(page).filter({ hasText: section.fullName }).click();
   await expect(
     page.locator('app-admin-fees-details app-record-card').filter({ hasText: 'Ananya Hegde' }),
-  ).toContainText('Paid26000.00Unpaid6000.00');
+  ).toContainText('Paid24000.00Unpaid8000.00');
   await back(page);
 
   await openTab(page, 'Overdue');
   await choose(slide(page), section.fullName);
-  await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toHaveCount(1);
+  // The transport fee is not due yet.
+  await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toContainText('Admission fee');
 
-  await openTab(page, 'Category');
+  await openTab(page, 'By fee');
   await choose(slide(page).locator('app-select-field').first(), section.fullName);
   await choose(slide(page).locator('app-choice-field'), 'Tuition fee');
   await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toContainText('Unpaid0.00');
@@ -269,7 +272,7 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
   await button(page, 'Filter').click();
   await button(page, 'Invoice no.').click();
   await screen(page).getByLabel('Invoice no.').fill('1');
-  await button(page, 'Fee particular').click();
+  await button(page, 'Part of a fee').click();
   await button(page, 'Tuition fee').click();
   await screen(page).getByRole('radio', { name: 'First term' }).check();
   await button(page, 'Date').click();
@@ -280,11 +283,36 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
 
   await button(page, 'Filter').click();
   await expect(page.locator('app-fee-filter-panel').getByLabel('From')).toHaveValue(from_date);
-  await button(page, 'Fee particular').click();
+  await button(page, 'Part of a fee').click();
   await expect(screen(page).getByRole('radio', { name: 'First term' })).toBeChecked();
   await button(page, 'Transport fee').click();
   await button(page, 'Apply').click();
   await expect.poll(filled).toEqual({});
+
+  await button(page, 'Filter').click();
+  await button(page, 'Payment type').click();
+  await screen(page).getByRole('radio', { name: 'Cheque' }).check();
+  await button(page, 'Apply').click();
+  await expect.poll(filled).toEqual({ payment_type: '2' });
+  await expect(slide(page)).toContainText('Payment type: Cheque');
+  await button(page, 'Show all payments').click();
+  await expect.poll(filled).toEqual({});
+  await expect(slide(page)).not.toContainText('Cheque');
+});
+
+test('a report that fails leaves the others, and comes when it is asked for again', async ({
+  openAs,
+  page,
+}) => {
+  await page.route('**/fees/overdue', (route) => route.abort(), { times: 1 });
+  await openAs('admin');
+  await button(page, 'FEES REPORT').click();
+  await closeAlert(page, 'Something went wrong');
+  await expect(cards(page).first()).toBeVisible();
+  await openTab(page, 'Overdue');
+  await button(page, 'Try again').click();
+  await expect(cards(page).first()).toBeVisible();
+  await expect(button(page, 'Try again')).toHaveCount(0);
 });
 
 for (const [now, period, from_date, to_date] of [
@@ -416,10 +444,22 @@ test('the report by category is always about the section on show', async ({
   page,
 }) => {
   const [first, second] = institute.sections;
+  // Some servers write ids as numbers.
+  const batches_list = institute.sections.map(({ id, fullName }) => ({
+    batch_id: id,
+    batch_name: fullName,
+  }));
+  await page.route('**/fees/batches', (route) =>
+    route.fulfill({ json: { status: '200', batches_list } }),
+  );
   await openAs('admin');
   await openReports(page);
-  await openTab(page, 'Category');
+  await openTab(page, 'By fee');
   await expect(cards(page).first()).toContainText(first.students[0].fullName);
+  await expect(list(page, 'Section').last().locator('ion-select')).toHaveJSProperty(
+    'value',
+    String(first.id),
+  );
   await choose(slide(page).locator('app-select-field').first(), second.fullName);
   await expect(cards(page)).toHaveCount(0);
   await choose(slide(page).locator('app-choice-field'), 'Tuition fee');

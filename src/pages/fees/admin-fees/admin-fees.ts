@@ -11,7 +11,7 @@ import { TextPipe } from '../../../core/texts';
 import { CancelledReceipts } from './cancelled-receipts';
 import { CategoryReport } from './category-report';
 import { CollectionReport } from './collection-report';
-import { type FeeFilter, noFilter } from './fee-filter';
+import { type FeeFilter, narrowedBy, noFilter } from './fee-filter';
 import { FeeFilterPanel } from './fee-filter-panel';
 import { FeeLists } from './fee-lists';
 import { OverallReport } from './overall-report';
@@ -43,6 +43,11 @@ import { UploadedChallans } from './uploaded-challans';
     app-tabs[hidden] {
       display: none;
     }
+
+    /* The report shows only some of the payments. */
+    .applied ion-icon {
+      color: var(--velo-accent);
+    }
   `,
 })
 export class AdminFeesPage {
@@ -50,6 +55,7 @@ export class AdminFeesPage {
 
   protected readonly tab = signal(0);
   protected readonly filter = signal<FeeFilter>(noFilter);
+  protected readonly narrowedBy = narrowedBy;
   protected readonly filterpage = signal(false);
 
   protected filterpopover() {
