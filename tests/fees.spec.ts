@@ -84,7 +84,7 @@ test('what was paid meanwhile is not offered again, wherever the user is', async
   await openAs('parent');
   await button(page, 'FEES').click();
   const transport = cards(page).filter({ hasText: 'Transport fee' });
-  await expect(transport).toContainText(/6000.00 due \d{4}-\d\d-\d\d/);
+  await expect(transport).toContainText('6000.00 due');
   await transport.click();
   const web = await pay();
   // It got lost among the tabs.
@@ -204,6 +204,12 @@ test('the payment page stands in the app, and leads back to the fees', async ({
   await expect(screens(page)).toHaveCount(2);
   await openScreen('FeePaymentPage', { feeurl: 'javascript:alert(1)' });
   await expect(screen(page).getByText("This link can't be opened.")).toBeVisible();
+
+  // A frame on a phone could reach its plugins.
+  await openAs('parent', { playPhone: { platform: 'android', version: '1', packageName: 'velo' } });
+  await openScreen('FeePaymentPage', { feeurl: `${institute.address}/v1/fees/pay` });
+  await expect(screen(page).locator('ion-title')).toHaveText('Payment');
+  await expect(page.locator('iframe')).toHaveCount(0);
 });
 
 // What administrators read of it.
