@@ -5,6 +5,7 @@ import {
   type InputSignalWithTransform,
   Service,
   type Type,
+  type WritableSignal,
   effect,
   inject,
   signal,
@@ -97,6 +98,9 @@ export class Navigation {
   readonly stack = this.opened.asReadonly();
   /** What lies over the visible screen, the latest last. */
   private readonly overlays = signal<readonly Overlay[]>([]);
+
+  /** What a screen has opened in its own place, the latest last. */
+  private readonly within = new WeakMap<Opened, WritableSignal<boolean>[]>();
 
   /** Counts what was done too late for the screen that asked for it. */
   private readonly lateChanges = signal(0);
@@ -197,9 +201,25 @@ export class Navigation {
     if (!this.overlays().at(-1)?.stays) await this.goBackFrom(this.here());
   }
 
-  /** The user wants to leave this screen, popover or modal. */
+  /** The user wants to leave this screen, popover or modal, or what it has opened in its own place. */
   async goBackFrom(screen: Opened | undefined) {
-    if (screen && (await this.mayLose([screen]))) await this.leave(screen);
+    if (!screen) return;
+    const latest = this.within.get(screen)?.findLast((isOpen) => isOpen());
+    if (latest) latest.set(false);
+    else if (await this.mayLose([screen])) await this.leave(screen);
+  }
+
+  /**
+   * For the screen that is just being created: whether it shows something in its own place, such as a
+   * filter over its list. While that is true, the way back only closes it:
+   *
+   *     protected readonly filterpage = this.navigation.opensWithin();
+   */
+  opensWithin() {
+    const isOpen = signal(false);
+    const screen = this.here();
+    if (screen) this.within.set(screen, [...(this.within.get(screen) ?? []), isOpen]);
+    return isOpen;
   }
 
   /** For what leads away from all that is open: asks first where something would be lost. */
