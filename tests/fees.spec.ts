@@ -270,7 +270,7 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
   await button(page, 'Filter').click();
   await button(page, 'Student').click();
   await screen(page).getByLabel('Student').fill('Nobody');
-  await button(page, 'Close').click();
+  await back(page);
   await screen(page).getByLabel('Last day').fill('2099-01-01');
   await expect.poll(filled).toEqual({ to_date: '2099-01-01' });
 

@@ -6,6 +6,7 @@ import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import type { Loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
 import { CancelledReceipts } from './cancelled-receipts';
@@ -56,7 +57,7 @@ export class AdminFeesPage {
   protected readonly tab = signal(0);
   protected readonly filter = signal<FeeFilter>(noFilter);
   protected readonly narrowedBy = narrowedBy;
-  protected readonly filterpage = signal(false);
+  protected readonly filterpage = inject(Navigation).opensWithin();
 
   protected filterpopover() {
     return this.server.whenOnline(() => this.filterpage.set(true));
