@@ -19,6 +19,8 @@ import {
   cards,
   choose,
   closeAlert,
+  hold,
+  list,
   openTab,
   posts,
   screen,
@@ -67,6 +69,43 @@ test('a parent pays a fee on the web page, and finds it paid, with a receipt', a
   await button(page, 'Open the receipt').click();
   await expect((await receipt).getByText('Ananya Hegde')).toBeVisible();
   expect(transport.payments).toHaveLength(1);
+});
+
+test('what was paid meanwhile is not offered again, wherever the user is', async ({
+  context,
+  openAs,
+  page,
+}) => {
+  const pay = async () => {
+    const opens = context.waitForEvent('page');
+    await button(page, 'Pay now').click();
+    return opens;
+  };
+  await openAs('parent');
+  await button(page, 'FEES').click();
+  const transport = cards(page).filter({ hasText: 'Transport fee' });
+  await expect(transport).toContainText('6000.00 due');
+  await transport.click();
+  const web = await pay();
+  // It got lost among the tabs.
+  await page.waitForTimeout(1000);
+  const again = await pay();
+  expect(again.url()).toBe(web.url());
+  await back(page);
+  await expect(screens(page)).toHaveCount(2);
+
+  await web.getByRole('button', { name: 'Pay now' }).click();
+  await expect(web.getByRole('heading')).toHaveText('Paid. Thank you!');
+  const release = await hold(page, '**/student-fees/**');
+  const asks = page.waitForRequest('**/student-fees/**');
+  await web.close();
+  await asks;
+  await transport.click();
+  release();
+  await expect(details(page).last()).toContainText('Receipt no.');
+  await expect(button(page, 'Pay now')).toHaveCount(0);
+  await back(page);
+  await expect(transport).toContainText('Paid');
 });
 
 const fee: FeeDetail = {
@@ -148,10 +187,29 @@ test('the payment page stands in the app, and leads back to the fees', async ({
     feeurl: `${institute.address}/v1/fees/pay?uid=S1001&fcid=1`,
   });
   await expect(page.frameLocator('iframe').getByText('Ananya Hegde')).toBeVisible();
+  const address = page.url();
+  await page
+    .frames()
+    .at(-1)!
+    .evaluate(() => {
+      try {
+        top!.location.href = '/assets/imgs/icon.svg';
+      } catch {
+        // It has no right to.
+      }
+    });
+  await page.waitForTimeout(300);
+  expect(page.url()).toBe(address);
   await back(page);
   await expect(screens(page)).toHaveCount(2);
   await openScreen('FeePaymentPage', { feeurl: 'javascript:alert(1)' });
   await expect(screen(page).getByText("This link can't be opened.")).toBeVisible();
+
+  // A frame on a phone could reach its plugins.
+  await openAs('parent', { playPhone: { platform: 'android', version: '1', packageName: 'velo' } });
+  await openScreen('FeePaymentPage', { feeurl: `${institute.address}/v1/fees/pay` });
+  await expect(screen(page).locator('ion-title')).toHaveText('Payment');
+  await expect(page.locator('iframe')).toHaveCount(0);
 });
 
 // What administrators read of it.
@@ -162,8 +220,9 @@ const openReports = async (page: Page) => {
 };
 
 test('a payment is in every report', async ({ institute, openAs, page }) => {
-  const [, tuition] = feesOf(institute, 'student');
+  const [admission, tuition] = feesOf(institute, 'student');
   const { section, admissionNumber } = tuition.student;
+  admission.payments = [];
   payOnline(institute, tuition);
   await openAs('admin');
   await openReports(page);
@@ -171,7 +230,7 @@ test('a payment is in every report', async ({ institute, openAs, page }) => {
   await button(page, 'Admission no.').click();
   await screen(page).getByLabel('Admission no.').fill(admissionNumber);
   await button(page, 'Apply').click();
-  await expect(cards(page)).toHaveCount(2);
+  await expect(cards(page)).toHaveCount(1);
   await cards(page).filter({ hasText: '24000.00' }).click();
   await expect(details(page).getByText(/^\d\. Invoice no/)).toHaveCount(2);
   await expect(screen(page)).toContainText('Online payment');
@@ -181,14 +240,15 @@ test('a payment is in every report', async ({ institute, openAs, page }) => {
   await cards(page).filter({ hasText: section.fullName }).click();
   await expect(
     page.locator('app-admin-fees-details app-record-card').filter({ hasText: 'Ananya Hegde' }),
-  ).toContainText('Paid26000.00Unpaid6000.00');
+  ).toContainText('Paid24000.00Unpaid8000.00');
   await back(page);
 
   await openTab(page, 'Overdue');
   await choose(slide(page), section.fullName);
-  await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toHaveCount(1);
+  // The transport fee is not due yet.
+  await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toContainText('Admission fee');
 
-  await openTab(page, 'Category');
+  await openTab(page, 'By fee');
   await choose(slide(page).locator('app-select-field').first(), section.fullName);
   await choose(slide(page).locator('app-choice-field'), 'Tuition fee');
   await expect(cards(page).filter({ hasText: 'Ananya Hegde' })).toContainText('Unpaid0.00');
@@ -210,7 +270,7 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
   await button(page, 'Filter').click();
   await button(page, 'Student').click();
   await screen(page).getByLabel('Student').fill('Nobody');
-  await button(page, 'Close').click();
+  await back(page);
   await screen(page).getByLabel('Last day').fill('2099-01-01');
   await expect.poll(filled).toEqual({ to_date: '2099-01-01' });
 
@@ -218,7 +278,7 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
   await button(page, 'Filter').click();
   await button(page, 'Invoice no.').click();
   await screen(page).getByLabel('Invoice no.').fill('1');
-  await button(page, 'Fee particular').click();
+  await button(page, 'Part of a fee').click();
   await button(page, 'Tuition fee').click();
   await screen(page).getByRole('radio', { name: 'First term' }).check();
   await button(page, 'Date').click();
@@ -229,11 +289,36 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
 
   await button(page, 'Filter').click();
   await expect(page.locator('app-fee-filter-panel').getByLabel('From')).toHaveValue(from_date);
-  await button(page, 'Fee particular').click();
+  await button(page, 'Part of a fee').click();
   await expect(screen(page).getByRole('radio', { name: 'First term' })).toBeChecked();
   await button(page, 'Transport fee').click();
   await button(page, 'Apply').click();
   await expect.poll(filled).toEqual({});
+
+  await button(page, 'Filter').click();
+  await button(page, 'Payment type').click();
+  await screen(page).getByRole('radio', { name: 'Cheque' }).check();
+  await button(page, 'Apply').click();
+  await expect.poll(filled).toEqual({ payment_type: '2' });
+  await expect(slide(page)).toContainText('Payment type: Cheque');
+  await button(page, 'Show all payments').click();
+  await expect.poll(filled).toEqual({});
+  await expect(slide(page)).not.toContainText('Cheque');
+});
+
+test('a report that fails leaves the others, and comes when it is asked for again', async ({
+  openAs,
+  page,
+}) => {
+  await page.route('**/fees/overdue', (route) => route.abort(), { times: 1 });
+  await openAs('admin');
+  await button(page, 'FEES REPORT').click();
+  await closeAlert(page, 'Something went wrong');
+  await expect(cards(page).first()).toBeVisible();
+  await openTab(page, 'Overdue');
+  await button(page, 'Try again').click();
+  await expect(cards(page).first()).toBeVisible();
+  await expect(button(page, 'Try again')).toHaveCount(0);
 });
 
 for (const [now, period, from_date, to_date] of [
@@ -365,10 +450,22 @@ test('the report by category is always about the section on show', async ({
   page,
 }) => {
   const [first, second] = institute.sections;
+  // Some servers write ids as numbers.
+  const batches_list = institute.sections.map(({ id, fullName }) => ({
+    batch_id: id,
+    batch_name: fullName,
+  }));
+  await page.route('**/fees/batches', (route) =>
+    route.fulfill({ json: { status: '200', batches_list } }),
+  );
   await openAs('admin');
   await openReports(page);
-  await openTab(page, 'Category');
+  await openTab(page, 'By fee');
   await expect(cards(page).first()).toContainText(first.students[0].fullName);
+  await expect(list(page, 'Section').last().locator('ion-select')).toHaveJSProperty(
+    'value',
+    String(first.id),
+  );
   await choose(slide(page).locator('app-select-field').first(), second.fullName);
   await expect(cards(page)).toHaveCount(0);
   await choose(slide(page).locator('app-choice-field'), 'Tuition fee');

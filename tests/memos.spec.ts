@@ -1,7 +1,18 @@
 import type { Page } from '@playwright/test';
 import { makeMemos } from '../institute/areas/memos.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, closeAlert, closePopover, popover, screen, screens } from './page.ts';
+import {
+  act,
+  alert,
+  back,
+  button,
+  closeAlert,
+  closePopover,
+  leaveUnsent,
+  popover,
+  screen,
+  screens,
+} from './page.ts';
 
 const cards = (page: Page) => screen(page).locator('app-record-card');
 const press = (page: Page, place: number) => cards(page).nth(place).click({ delay: 700 });
@@ -76,6 +87,38 @@ test('a tap opens a memo, or takes it out of the selection', async ({ openAs, pa
   await cards(page).first().click();
   await expect(screen(page).getByText('Delete or change')).toHaveCount(0);
   await expect(popover(page)).toHaveCount(0);
+});
+
+test('the menu of a memo changes it, or deletes it alone, unless somebody else was quicker', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const memos = institute.records(makeMemos);
+  const [{ employee }, , last] = memos;
+  await openAs('admin');
+  await button(page, 'MEMOS').click();
+  await act(cards(page).first(), 'Change');
+  await button(page, 'Employee').click();
+  const sheet = page.locator('ion-modal');
+  await sheet.getByRole('radio', { name: employee.fullName, exact: true }).check();
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await expect(sheet).toHaveCount(0);
+  memos.shift();
+  await button(page, 'Update').click();
+  await closeAlert(page, 'This memo is not there any more.');
+  await leaveUnsent(page);
+  await expect(cards(page)).toHaveCount(2);
+
+  // Without an answer the list tells what came of it.
+  await page.route('**/memo/create', (route) => {
+    memos.shift();
+    return route.abort();
+  });
+  await act(cards(page).first(), 'Delete');
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(cards(page)).toHaveCount(1);
+  expect(memos).toEqual([last]);
 });
 
 test('without memos the old ones are gone, and one can still be added', async ({

@@ -3,7 +3,7 @@ import { expect, test } from './app.ts';
 import { closeAlert, button, screen, screens } from './page.ts';
 
 const cards = (page: Page) => screen(page).locator('.app-card');
-const months = (page: Page) => screen(page).getByRole('button', { name: 'Month' });
+const months = (page: Page) => screen(page).locator('ion-item');
 
 test('an employee reads the payslips of a year, one with loss of pay', async ({ openAs, page }) => {
   await openAs('employee');
@@ -18,7 +18,7 @@ test('an employee reads the payslips of a year, one with loss of pay', async ({ 
     'Deductions',
     'Loss of pay',
   ]);
-  const amounts = await cards(page)
+  const amounts = await screen(page)
     .getByText(/^\d+\.\d\d$/)
     .allInnerTexts();
   const [basic, rent, travel, fund, tax, lost, total] = amounts.map(Number);
@@ -43,7 +43,7 @@ for (const { when, reply, headings, total } of [
     await openScreen('PayslipdetailsPage', { id: 7 });
     await expect(cards(page).first()).toContainText('Kavitha');
     await expect(cards(page).getByRole('heading')).toHaveText(headings);
-    await expect(cards(page).getByText('Total')).toHaveCount(total);
+    await expect(screen(page).getByText('Total')).toHaveCount(total);
   });
 }
 

@@ -10,6 +10,7 @@ import {
   loadPhoto,
   screen,
   screens,
+  slide,
   toast,
 } from './page.ts';
 
@@ -20,7 +21,7 @@ const photo = (page: Page) => screen(page).locator('app-profile-head img');
 const openProfile = (page: Page) => home(page).getByText('PROFILE', { exact: true }).click();
 
 const ofStudent = 'My profile,Personal details,Class,Subjects,Achievements,Documents';
-const ofEmployee = 'My profile,Personal details,Subjects I teach,Achievements,Documents';
+const ofEmployee = 'My profile,Personal details,Subjects taught,Achievements,Documents';
 
 for (const { role, shows, links, title, name } of [
   { role: 'student', shows: 'student', links: ofStudent, title: 'Profile', name: 'New Name' },
@@ -167,6 +168,33 @@ test('the profile of one child is never shown as that of another', async ({ open
   await expect(facts.nth(1)).toHaveText('Ananya Hegde');
 });
 
+test('what stands behind a slow profile shows once it is there', async ({ openAs, page }) => {
+  await openAs('employee');
+  const release = await delayProfile(page);
+  await openProfile(page);
+  await stopWaiting(page);
+  await button(page, 'My profile').click();
+  await expect(screen(page).getByText('Loading...')).toBeVisible();
+  await release();
+  await expect(screen(page).getByText('Designation')).toBeVisible();
+  await expect(screen(page).getByText('Loading...')).toHaveCount(0);
+});
+
+test('a profile that fails behind its subjects can be asked for again', async ({
+  openAs,
+  page,
+}) => {
+  await openAs('employee');
+  await page.route('**/profile/**', (route) => setTimeout(() => void route.abort(), 2000), {
+    times: 1,
+  });
+  await openProfile(page);
+  await stopWaiting(page);
+  await button(page, 'Subjects taught').click();
+  await slide(page).getByRole('button', { name: 'Try again' }).click();
+  await expect(screen(page).getByText('Class 8').first()).toBeVisible();
+});
+
 test('a switch brings the profile of the other institute', async ({
   demo,
   domain,
@@ -240,8 +268,8 @@ const details: Record<'student' | 'employee', [link: string, shows: string, tab?
   employee: [
     ['My profile', 'Designation'],
     ['Personal details', 'Qualification'],
-    ['Subjects I teach', 'Class 8'],
-    ['Subjects I teach', 'Standard Mathematics', 'Elective'],
+    ['Subjects taught', 'Class 8'],
+    ['Subjects taught', 'Standard Mathematics', 'Elective'],
     ['Achievements', 'Teacher of the year'],
     ['Documents', 'Identity card'],
   ],

@@ -116,7 +116,7 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   StudentLeaveApplyPage: ['student', 'LEAVE', 'Apply for leave'],
   StudocPage: ['parent', 'PROFILE', 'Documents'],
   SubjectDetailsPage: ['student', 'PROFILE', 'Subjects', 'Elective'],
-  SubjectPage: ['employee', 'PROFILE', 'Subjects I teach'],
+  SubjectPage: ['employee', 'PROFILE', 'Subjects taught'],
   VisitorCreatePage: ['admin', 'APPROVE VISITORS', 'Add a visitor'],
   VisitorCreateParentPage: ['parent', 'VISITOR', 'Add a visitor'],
   AdminComplaintDetailsPage: ['admin', 'COMPLAINTS', 'Cold lunch'],

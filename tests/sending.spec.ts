@@ -89,6 +89,7 @@ test('what was entered is left only after a question, also in a popover', async 
   await popover(page).getByLabel('Remarks').fill('Forgot her bag');
   await page.mouse.click(5, 5);
   await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert(page)).toHaveCount(0);
   await expect(popover(page).getByLabel('Remarks')).toHaveValue('Forgot her bag');
   await page.mouse.click(5, 5);
   await alert(page).getByRole('button', { name: 'Leave' }).click();

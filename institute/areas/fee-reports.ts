@@ -45,11 +45,14 @@ export default answers({
   },
 
   getcollection({ institute, fields }) {
-    const found = institute
-      .records(makeInvoices)
-      .filter((invoice) => standing(invoice).some((payment) => matches(payment, fields)));
+    const charged = institute.records(makeInvoices).filter((invoice) => isAbout(invoice, fields));
+    const found = charged.filter((invoice) =>
+      standing(invoice).some((payment) => matches(payment, fields)),
+    );
     if (!found.length) throw new Refused('There are no payments.');
-    const { total, paid, unpaid } = balanceOf(found);
+    // Whoever has not paid at all owes something too, but not of a payment by cheque.
+    const isAboutPayments = paymentFilters.some((name) => fields[name]);
+    const { total, paid, unpaid } = balanceOf(isAboutPayments ? found : charged);
     return {
       total_amount: rupees(total),
       total_paid_amount: rupees(paid),
@@ -115,7 +118,9 @@ export default answers({
       .records(makeInvoices)
       .filter(
         (invoice) =>
-          isWanted(categories, invoice.category.id) && openParticulars(invoice).length > 0,
+          isWanted(categories, invoice.category.id) &&
+          invoice.category.due < 0 &&
+          openParticulars(invoice).length > 0,
       );
     const groups = institute.sections
       .filter(({ id }) => wanted.includes(String(id)))
@@ -185,6 +190,7 @@ export default answers({
   cancelreciptapp({ institute, fields }) {
     const payment = paymentsOf(institute).find(({ id }) => String(id) === fields.id);
     if (!payment?.cancellation) throw new Refused('Nobody wants this receipt cancelled.');
+    if (payment.cancellation.isApproved) throw new Refused('This receipt is cancelled already.');
     payment.cancellation.isApproved = true;
     return { message: `Receipt ${payment.id} is cancelled.` };
   },
@@ -207,16 +213,23 @@ const isWanted = (ids: string[], id: number) => !ids.length || ids.includes(Stri
 const isWithin = (date: string, from: string, to: string) =>
   (!from || date >= from) && (!to || date <= to);
 
-function matches({ id, date, type, particulars, invoice }: Payment, filter: Call['fields']) {
-  const { student, category } = invoice;
-  const isEqual = (wanted: string, value: string | number) => !wanted || wanted === String(value);
+const isEqual = (wanted: string, value: string | number) => !wanted || wanted === String(value);
+
+function isAbout({ student, category }: Invoice, filter: Call['fields']) {
   return (
-    isEqual(filter.transaction_id.trim(), id) &&
     isEqual(filter.admission_no.trim(), student.admissionNumber) &&
     isEqual(filter.batch_id, student.section.id) &&
     student.fullName.toLowerCase().includes(filter.student_name.trim().toLowerCase()) &&
     isEqual(filter.category, category.id) &&
-    isEqual(filter.category_type, category.name) &&
+    isEqual(filter.category_type, category.name)
+  );
+}
+
+const paymentFilters = ['transaction_id', 'payment_type', 'fee_datails', 'from_date', 'to_date'];
+
+function matches({ id, date, type, particulars }: Payment, filter: Call['fields']) {
+  return (
+    isEqual(filter.transaction_id.trim(), id) &&
     isEqual(filter.payment_type, paymentTypes.indexOf(type) + 1) &&
     (!filter.fee_datails || particulars.some(({ id }) => String(id) === filter.fee_datails)) &&
     isWithin(date, filter.from_date, filter.to_date)

@@ -2,7 +2,7 @@ import { Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Employee } from '../model/people.ts';
-import { nextId } from '../model/records.ts';
+import { byId, nextId } from '../model/records.ts';
 
 interface Memo {
   id: number;
@@ -57,7 +57,7 @@ export default answers({
   CreateMemo({ institute, fields, body }) {
     const memos = institute.records(makeMemos);
     const { memo_id, employee_id = [] } = body as { memo_id: string[]; employee_id?: string[] };
-    const chosen = memos.filter(({ id }) => memo_id.includes(String(id)));
+    const chosen = memo_id.map((id) => byId(memos, id, 'This memo is not there any more.'));
     if (fields.status === '3') {
       for (const memo of chosen) memos.splice(memos.indexOf(memo), 1);
       return { message: 'Deleted.' };

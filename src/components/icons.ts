@@ -40,6 +40,7 @@ export function registerIcons() {
     document: icons.documentOutline,
     'file-tray': icons.fileTrayOutline,
     funnel: icons.funnelOutline,
+    'funnel-full': icons.funnel,
     globe: icons.globeOutline,
     home: icons.homeOutline,
     images: icons.imagesOutline,

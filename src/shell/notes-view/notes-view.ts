@@ -34,6 +34,8 @@ export class NotesView {
   constructor() {
     this.coverFromKeys();
     afterRenderEffect(() => {
+      // The next screen has its own buttons.
+      this.navigation.stack();
       if (!this.notes.shown().length) return;
       const { nativeElement } = this.toasts();
       nativeElement.style.bottom = `${freeHeight(nativeElement.offsetHeight)}px`;

@@ -6,12 +6,13 @@ import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import type { Loaded } from '../../../core/loaded';
+import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
 import { CancelledReceipts } from './cancelled-receipts';
 import { CategoryReport } from './category-report';
 import { CollectionReport } from './collection-report';
-import { type FeeFilter, noFilter } from './fee-filter';
+import { type FeeFilter, narrowedBy, noFilter } from './fee-filter';
 import { FeeFilterPanel } from './fee-filter-panel';
 import { FeeLists } from './fee-lists';
 import { OverallReport } from './overall-report';
@@ -43,6 +44,11 @@ import { UploadedChallans } from './uploaded-challans';
     app-tabs[hidden] {
       display: none;
     }
+
+    /* The report shows only some of the payments. */
+    .applied ion-icon {
+      color: var(--velo-accent);
+    }
   `,
 })
 export class AdminFeesPage {
@@ -50,7 +56,8 @@ export class AdminFeesPage {
 
   protected readonly tab = signal(0);
   protected readonly filter = signal<FeeFilter>(noFilter);
-  protected readonly filterpage = signal(false);
+  protected readonly narrowedBy = narrowedBy;
+  protected readonly filterpage = inject(Navigation).opensWithin();
 
   protected filterpopover() {
     return this.server.whenOnline(() => this.filterpage.set(true));

@@ -3,8 +3,10 @@ import { DateField } from '../../../components/date-field';
 import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
@@ -13,7 +15,17 @@ import { AdminReportProvider } from '../../../services/admin-report-provider';
 /** Receipts that were cancelled, or that somebody wants cancelled: administrators approve it. */
 @Component({
   selector: 'app-cancelled-receipts',
-  imports: [DateField, Decision, Details, EmptyNote, RecordCard, Status, TextPipe],
+  imports: [
+    DateField,
+    Decision,
+    Details,
+    EmptyNote,
+    ListEnd,
+    RecordCard,
+    Status,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './cancelled-receipts.html',
 })
 export class CancelledReceipts {
@@ -30,6 +42,7 @@ export class CancelledReceipts {
     offline: 'ask',
     waiting: false,
   });
+  protected readonly rows = unroll(() => this.receipts.value()?.cancel_list);
   protected readonly tones = { 'Receipt cancelled': 'good' } as const;
 
   protected readonly CancelreciptApporve = submission({
@@ -38,6 +51,6 @@ export class CancelledReceipts {
     ask: ({ uniqueid, access_token }, id: string) =>
       this.attend.CancelReciptAPP({ user_id: uniqueid, id }, access_token),
     offline: 'ask',
-    leadsTo: () => this.approved.emit(),
+    accepted: () => this.approved.emit(),
   });
 }

@@ -5,6 +5,8 @@ import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
+import { TryAgain } from '../../../components/try-again';
+import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
@@ -14,13 +16,23 @@ import { FeeLists } from './fee-lists';
 /** What the students of a section have paid and owe for one fee. */
 @Component({
   selector: 'app-category-report',
-  imports: [ChoiceField, Details, EmptyNote, FeeTotals, RecordCard, SelectField, TextPipe],
+  imports: [
+    ChoiceField,
+    Details,
+    EmptyNote,
+    FeeTotals,
+    RecordCard,
+    SelectField,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './category-report.html',
 })
 export class CategoryReport {
   private readonly attend = inject(AdminReportProvider);
-  private readonly lists = inject(FeeLists);
+  protected readonly lists = inject(FeeLists);
 
+  protected readonly words = classWords();
   protected readonly batches = computed(() => this.lists.batchOptions() ?? []);
   protected readonly hasNoBatches = computed(() => this.lists.batchOptions()?.length === 0);
   /** It begins with the first section, and with what that one is charged first. */

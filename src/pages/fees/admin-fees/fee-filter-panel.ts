@@ -4,9 +4,11 @@ import { offered } from '../../../components/choice/choice';
 import { DateField } from '../../../components/date-field';
 import type { Option } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
+import { TryAgain } from '../../../components/try-again';
 import { classWords } from '../../../core/class-words';
+import type { Loaded } from '../../../core/loaded';
 import { Server } from '../../../core/server';
-import { type TextKey, TextPipe, Texts } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import type { FeeCategory } from '../../../services/admin-report/fees';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
@@ -16,42 +18,34 @@ import {
   type FilterKind,
   type Period,
   daysOf,
+  labels,
   ofKind,
+  periods,
 } from './fee-filter';
 import { FeeLists } from './fee-lists';
 
-const kinds: [kind: FilterKind, label: TextKey][] = [
-  ['Transaction', 'fee-pay-history.invoice_id'],
-  ['Admission', 'Exam_Score_details.Admission_No'],
-  ['Batch', 'general.list'],
-  ['StudentName', 'general.student_name'],
-  ['Category', 'complain-details.category'],
-  ['FeesDetail', 'fees.fees_details1'],
-  ['Date', 'Leave-apply.Date'],
-  ['PaymentType', 'general.payment_type'],
-  ['Officewise', 'admin_fees_dashboard.cat_type'],
+const kinds: [kind: FilterKind, field: keyof FeeQuery][] = [
+  ['Transaction', 'transaction_id'],
+  ['Admission', 'admission_no'],
+  ['Batch', 'batch_id'],
+  ['StudentName', 'student_name'],
+  ['Category', 'category'],
+  ['FeesDetail', 'fee_datails'],
+  ['Date', 'from_date'],
+  ['PaymentType', 'payment_type'],
+  ['Officewise', 'category_type'],
 ];
 
-const periods: [period: Period, label: TextKey][] = [
-  ['today', 'message_create.Today'],
-  ['yesterday', 'visitor.Yesterday'],
-  ['lastseven', 'admin_fees_dashboard.last'],
-  ['last30', 'admin_fees_dashboard.last1'],
-  ['thismonth', 'admin_fees_dashboard.month'],
-  ['lastmonth', 'admin_fees_dashboard.lastmonth'],
-  ['custom', 'admin_fees_dashboard.custom'],
-];
-
-const typed: Partial<Record<FilterKind, keyof FeeQuery>> = {
-  Transaction: 'transaction_id',
-  Admission: 'admission_no',
-  StudentName: 'student_name',
-};
+interface List {
+  field: keyof FeeQuery;
+  options: readonly Option[];
+  from: Loaded<unknown>;
+}
 
 /** Lets an administrator choose what the collection report shows. Only "Apply" makes it count. */
 @Component({
   selector: 'app-fee-filter-panel',
-  imports: [DateField, IonButton, TextField, TextPipe],
+  imports: [DateField, IonButton, TextField, TextPipe, TryAgain],
   templateUrl: './fee-filter-panel.html',
   styleUrl: './fee-filter-panel.css',
 })
@@ -89,59 +83,78 @@ export class FeeFilterPanel {
   });
 
   protected readonly kinds = computed(() =>
-    kinds.map(([kind, label]) => ({ kind, label: this.texts.get(label, this.words().batch) })),
+    kinds.map(([kind, field]) => ({
+      kind,
+      field,
+      label: kind === 'Batch' ? this.words().batch : this.texts.get(labels[field]),
+    })),
   );
-  protected readonly periods = periods;
+  protected readonly periods = Object.entries(periods) as [Period, (typeof periods)[Period]][];
 
-  /** The field into which the user writes, for the kinds that have one. */
-  protected readonly text = computed(() => typed[this.draft().kind ?? 'Batch']);
-  /** The lists from which the user chooses, for all others. */
-  protected readonly lists = computed<{ field: keyof FeeQuery; options: readonly Option[] }[]>(
-    () => {
-      const particulars = this.categories()
-        .filter(({ id }) => String(id) === this.draft().feeCategory)
-        .flatMap(({ fee_particulars }) => fee_particulars ?? [])
-        .map(({ fee_particular_id, fee_particular_name }) => ({
-          value: fee_particular_id,
-          label: fee_particular_name,
-        }));
-      switch (this.draft().kind) {
-        case 'Batch':
-          return [{ field: 'batch_id', options: this.feeLists.batchOptions() ?? [] }];
-        case 'Category':
-          return [{ field: 'category', options: this.categories().map(optionOf) }];
-        case 'FeesDetail':
-          return [{ field: 'fee_datails', options: particulars }];
-        case 'PaymentType': {
-          const types = this.paymentTypes.value()?.payment_list ?? [];
-          const options = types.map(({ id, payment_type_name }) => ({
-            value: id,
-            label: payment_type_name,
-          }));
-          return [{ field: 'payment_type', options }];
-        }
-        case 'Officewise': {
-          const groups = this.summary.value()?.data?.dynamic_report ?? [];
-          const options = groups.map(({ dynamic_label: label }) => ({ value: label, label }));
-          return [
-            { field: 'fee_datails', options: particulars },
-            { field: 'category_type', options },
-          ];
-        }
-        default:
-          return [];
+  /** Into its field the user writes; the others offer lists, or days. */
+  protected isWritten(kind: FilterKind) {
+    return ['Transaction', 'Admission', 'StudentName'].includes(kind);
+  }
+
+  protected readonly lists = computed<List[]>(() => {
+    const { kind, feeCategory } = this.draft();
+    const fees = this.feeLists.categories;
+    const category = this.categories().find(({ id }) => String(id) === feeCategory);
+    const particulars: List[] = !category
+      ? []
+      : [
+          {
+            field: 'fee_datails',
+            from: fees,
+            options: (category.fee_particulars ?? []).map((particular) => ({
+              value: particular.fee_particular_id,
+              label: particular.fee_particular_name,
+            })),
+          },
+        ];
+    switch (kind) {
+      case 'Batch': {
+        const options = this.feeLists.batchOptions() ?? [];
+        return [{ field: 'batch_id', from: this.feeLists.batches, options }];
       }
-    },
-  );
+      case 'Category':
+        return [{ field: 'category', from: fees, options: this.categories().map(optionOf) }];
+      case 'FeesDetail':
+        return particulars;
+      case 'PaymentType': {
+        const types = this.paymentTypes.value()?.payment_list ?? [];
+        const options = types.map(({ id, payment_type_name }) => ({
+          value: id,
+          label: payment_type_name,
+        }));
+        return [{ field: 'payment_type', from: this.paymentTypes, options }];
+      }
+      case 'Officewise': {
+        const groups = this.summary.value()?.data?.dynamic_report ?? [];
+        const options = groups.map(({ dynamic_label: label }) => ({ value: label, label }));
+        return [...particulars, { field: 'category_type', from: this.summary, options }];
+      }
+      default:
+        return [];
+    }
+  });
+  /** Something is still to be chosen on the side of the kinds. */
+  protected readonly isOpen = computed(() => {
+    const { kind, period } = this.draft();
+    if (kind === 'Date') return !period;
+    return !kind || (!this.isWritten(kind) && !this.lists().length);
+  });
 
   protected choose(kind: FilterKind) {
     this.draft.update((draft) => ofKind(draft, kind));
   }
 
-  protected set(field: keyof FeeQuery, value: string | number) {
+  /** A value from a list has a name. */
+  protected set(field: keyof FeeQuery, value: string | number, name = String(value)) {
     this.draft.update((draft) => ({
       ...draft,
       query: { ...draft.query, [field]: String(value) },
+      names: { ...draft.names, [field]: name },
     }));
   }
 

@@ -1,5 +1,6 @@
 import type { CollectionRequest } from '../../../services/admin-report/fees';
 import { dayText } from '../../../core/dates';
+import type { TextKey } from '../../../core/texts';
 
 export type FeeQuery = Omit<CollectionRequest, 'user_id'>;
 
@@ -19,6 +20,20 @@ const kept = {
 
 export type FilterKind = keyof typeof kept;
 
+/** What each field is about. A section has the institute's own word. */
+export const labels = {
+  transaction_id: 'fee-pay-history.invoice_id',
+  admission_no: 'Exam_Score_details.Admission_No',
+  batch_id: 'general.section',
+  student_name: 'general.student_name',
+  category: 'fees.fee',
+  fee_datails: 'fees.fees_details1',
+  from_date: 'Leave-apply.Date',
+  to_date: 'Leave-apply.Date',
+  payment_type: 'general.payment_type',
+  category_type: 'admin_fees_dashboard.cat_type',
+} as const satisfies Record<keyof FeeQuery, TextKey>;
+
 /** What narrows the collection report down. */
 export interface FeeFilter {
   kind?: FilterKind;
@@ -27,6 +42,8 @@ export interface FeeFilter {
   /** How the dates were chosen. */
   period?: Period;
   query: FeeQuery;
+  /** What was chosen, as its list called it. */
+  names: Partial<FeeQuery>;
 }
 
 const noQuery: FeeQuery = {
@@ -42,7 +59,7 @@ const noQuery: FeeQuery = {
   category_type: '',
 };
 
-export const noFilter: FeeFilter = { feeCategory: '', query: noQuery };
+export const noFilter: FeeFilter = { feeCategory: '', query: noQuery, names: {} };
 
 /** Another kind empties what only the others use. */
 export function ofKind(filter: FeeFilter, kind: FilterKind): FeeFilter {
@@ -51,8 +68,23 @@ export function ofKind(filter: FeeFilter, kind: FilterKind): FeeFilter {
   return { ...filter, kind, query };
 }
 
-export type Period =
-  'today' | 'yesterday' | 'lastseven' | 'last30' | 'thismonth' | 'lastmonth' | 'custom';
+/** What the report is narrowed down by. */
+export function narrowedBy({ query }: FeeFilter) {
+  return (Object.keys(query) as (keyof FeeQuery)[]).filter((field) => query[field]);
+}
+
+/** The periods that the filter offers, in their order. */
+export const periods = {
+  today: 'message_create.Today',
+  yesterday: 'visitor.Yesterday',
+  lastseven: 'admin_fees_dashboard.last',
+  last30: 'admin_fees_dashboard.last1',
+  thismonth: 'admin_fees_dashboard.month',
+  lastmonth: 'admin_fees_dashboard.lastmonth',
+  custom: 'admin_fees_dashboard.custom',
+} as const satisfies Record<string, TextKey>;
+
+export type Period = keyof typeof periods;
 
 /** First and last day of a period; both empty for one that the user picks. */
 export function daysOf(period: Period, now = new Date()) {

@@ -14,13 +14,13 @@ export class FeeLists {
     offline: 'ask',
     waiting: false,
   });
-  /** Undefined until the server has answered. */
+  /** Undefined until the server has answered. Ids may be text or numbers. */
   readonly batchOptions = computed(() => {
     const reply = this.batches.value();
     return (
       reply &&
       (reply.batches_list ?? []).map(({ batch_id, batch_name }) => ({
-        value: batch_id,
+        value: String(batch_id),
         label: batch_name,
       }))
     );

@@ -5,6 +5,7 @@ import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { TryAgain } from '../../../components/try-again';
 import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -18,7 +19,7 @@ import { type ClassFeeRow, sectionFees } from './section-fees';
 /** What each section has paid and owes, on a day. */
 @Component({
   selector: 'app-overall-report',
-  imports: [ChoiceField, DateField, Details, EmptyNote, FeeTotals, RecordCard, TextPipe],
+  imports: [ChoiceField, DateField, Details, EmptyNote, FeeTotals, RecordCard, TextPipe, TryAgain],
   templateUrl: './overall-report.html',
 })
 export class OverallReport {

@@ -3,13 +3,15 @@ import { choices } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, type Unrolled } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
+import { TryAgain } from '../../../components/try-again';
+import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { OverdueReport as Report } from '../../../services/admin-report/fees';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
-import { ListEnd } from '../list-end';
 import { FeeLists } from './fee-lists';
 
 type Group = NonNullable<Report['overdue_transactions_list']>[number];
@@ -20,7 +22,7 @@ type Group = NonNullable<Report['overdue_transactions_list']>[number];
  */
 @Component({
   selector: 'app-overdue-report',
-  imports: [ChoiceField, Details, EmptyNote, ListEnd, RecordCard, SelectField, TextPipe],
+  imports: [ChoiceField, Details, EmptyNote, ListEnd, RecordCard, SelectField, TextPipe, TryAgain],
   templateUrl: './overdue-report.html',
   styles: `
     h2 {
@@ -37,12 +39,13 @@ type Group = NonNullable<Report['overdue_transactions_list']>[number];
 })
 export class OverdueReport {
   private readonly attend = inject(AdminReportProvider);
-  private readonly lists = inject(FeeLists);
+  protected readonly lists = inject(FeeLists);
   protected readonly texts = inject(Texts);
 
+  protected readonly words = classWords();
   protected readonly batch = signal('');
   protected readonly batches = computed(() => [
-    { value: '', label: this.texts.get('general.select') },
+    { value: '', label: this.texts.get('admin_fees_dashboard.Class') },
     ...(this.lists.batchOptions() ?? []),
   ]);
   protected readonly categories = choices({
@@ -56,7 +59,7 @@ export class OverdueReport {
   }));
 
   /** So many sections are asked about, unless the user has chosen one. */
-  protected readonly included = signal(1);
+  private readonly included = signal(1);
   private readonly areMore = computed(
     () => !this.batch() && this.included() < (this.lists.batchOptions()?.length ?? 0),
   );
@@ -83,11 +86,16 @@ export class OverdueReport {
       return previous?.source.choice === choice ? previous.value : [];
     },
   });
-  protected readonly isGrowing = computed(
-    () => this.report.state() === 'waiting' || this.areMore(),
-  );
+  protected readonly sections: Unrolled<Group> = {
+    shown: this.groups,
+    hasMore: computed(() => {
+      const state = this.report.state();
+      return state === 'waiting' || (state === 'answered' && this.areMore());
+    }),
+    more: () => this.doInfinite(),
+  };
 
   protected doInfinite() {
-    if (this.report.value() && this.areMore()) this.included.update((count) => count + 1);
+    if (this.report.value()) this.included.update((count) => count + 1);
   }
 }

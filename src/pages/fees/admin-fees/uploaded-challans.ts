@@ -2,8 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { DateField } from '../../../components/date-field';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PostMedia } from '../../../components/post-media';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
@@ -11,13 +13,13 @@ import { AdminReportProvider } from '../../../services/admin-report-provider';
 /** What was paid into the institute's bank account, with the bank's slips. */
 @Component({
   selector: 'app-uploaded-challans',
-  imports: [DateField, Details, EmptyNote, PostMedia, RecordCard, TextPipe],
+  imports: [DateField, Details, EmptyNote, ListEnd, PostMedia, RecordCard, TextPipe, TryAgain],
   template: `
     <div class="app-filters">
       <app-date-field [label]="'hostelfeedback.date' | text" [(value)]="date" />
     </div>
 
-    @for (challan of challans.value()?.challan_list; track $index) {
+    @for (challan of rows.shown(); track $index) {
       <app-record-card [title]="challan.deposited_date">
         <app-post-media [address]="challan.challan_document" />
         <app-details
@@ -30,9 +32,11 @@ import { AdminReportProvider } from '../../../services/admin-report-provider';
         />
       </app-record-card>
     }
+    <app-list-end [list]="rows" />
     @if (challans.value()?.status === '400') {
       <app-empty-note [text]="'Exam_Score_details.No_Data_Found' | text" icon="cash" />
     }
+    <app-try-again [list]="challans" />
   `,
 })
 export class UploadedChallans {
@@ -45,4 +49,5 @@ export class UploadedChallans {
     offline: 'ask',
     waiting: false,
   });
+  protected readonly rows = unroll(() => this.challans.value()?.challan_list);
 }

@@ -4,8 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { RowMenu } from '../../../components/row-menu';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -16,7 +18,7 @@ import type { EmployeeMemo } from '../../../services/admin-dashboard/memos';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { LongPress } from '../long-press';
 
-/** The memos about employees. A long press selects some, to change or delete them. */
+/** The memos about employees. A long press selects some, to delete them together. */
 @Component({
   selector: 'app-admin-memo',
   imports: [
@@ -25,9 +27,11 @@ import { LongPress } from '../long-press';
     IonButton,
     IonContent,
     IonIcon,
+    ListEnd,
     LongPress,
     PageHeader,
     RecordCard,
+    RowMenu,
     SwitchInstituteComponent,
     TextPipe,
   ],
@@ -47,6 +51,7 @@ export class AdminMemoPage {
     },
     onEnter: true,
   });
+  protected readonly rows = unroll(() => this.memos.value()?.memo_list);
   /** In the order in which they were selected; another list has none. */
   protected readonly selected = linkedSignal<unknown, readonly EmployeeMemo[]>({
     source: this.memos.value,
@@ -57,13 +62,16 @@ export class AdminMemoPage {
     return others.length ? undefined : memo;
   });
 
+  protected readonly idsOf = idsOf;
+
   protected readonly delete = submission({
-    ask: ({ access_token }) => {
-      const memos = this.selected();
-      const request = { ...memos.at(-1)!, color: true, status: 3, memo_id: idsOf(memos) } as const;
+    about: idsOf,
+    source: this.memos,
+    ask: ({ access_token }, memos: readonly EmployeeMemo[]) => {
+      const memo_id = memos.map(({ memo_id }) => memo_id);
+      const request = { ...memos.at(-1)!, color: true, status: 3, memo_id } as const;
       return this.attsum.CreateMemo(request, access_token);
     },
-    failure: 'back',
     title: this.texts.get('message_create.aler'),
     refused: 'back',
     leadsTo: 'back',
@@ -87,12 +95,12 @@ export class AdminMemoPage {
     }
   }
 
-  protected create(flag: 0 | 1) {
-    const data = this.single();
+  /** A new one, or another version of this one. */
+  protected write(data?: EmployeeMemo) {
     return this.server.whenOnline(() =>
-      this.navigation.push('AdminMemoCreatePage', flag ? { flag, data } : { flag }),
+      this.navigation.push('AdminMemoCreatePage', data ? { flag: 1, data } : { flag: 0 }),
     );
   }
 }
 
-const idsOf = (memos: readonly EmployeeMemo[]) => memos.map(({ memo_id }) => memo_id);
+const idsOf = (memos: readonly EmployeeMemo[]) => memos.map(({ memo_id }) => memo_id).join();

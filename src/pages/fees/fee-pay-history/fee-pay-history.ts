@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { dayIn } from '../../../core/dates';
@@ -13,7 +14,7 @@ import { type FeePayment, FeeProvider } from '../../../services/fee-provider';
 /** A payment: what it was for, and its receipt. */
 @Component({
   selector: 'app-fee-pay-history',
-  imports: [Detail, Details, IonButton, IonContent, PageHeader, TextPipe],
+  imports: [Detail, Details, IonButton, IonContent, IonFooter, PageHeader, TextPipe],
   templateUrl: './fee-pay-history.html',
 })
 export class FeePayHistoryPage {

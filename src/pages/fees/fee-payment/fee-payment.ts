@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -8,11 +8,15 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { EmptyNote } from '../../../components/empty-note';
-import { isWebAddress } from '../../../core/links';
+import { Links, isWebAddress } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
+import { phone } from '../../../device/phone';
 
-/** The institute's payment page within the app. The way back leads to the fees. */
+/**
+ * The institute's payment page within the app: in browsers in a frame, on phones over this screen, since
+ * a frame there would have a hold on the phone's plugins. The way back leads to the fees.
+ */
 @Component({
   selector: 'app-fee-payment',
   imports: [
@@ -37,17 +41,25 @@ import { TextPipe } from '../../../core/texts';
     }
   `,
 })
-export class FeePaymentPage {
+export class FeePaymentPage implements OnInit {
+  private readonly links = inject(Links);
   private readonly navigation = inject(Navigation);
   private readonly sanitizer = inject(DomSanitizer);
 
   readonly feeurl = input.required<string>();
 
+  private readonly screen = this.navigation.here();
+  protected readonly hasFrame = phone.platform() === 'web';
+  protected readonly isPage = computed(() => isWebAddress(this.feeurl()));
   protected readonly url = computed(() =>
-    isWebAddress(this.feeurl())
-      ? this.sanitizer.bypassSecurityTrustResourceUrl(this.feeurl())
-      : undefined,
+    this.sanitizer.bypassSecurityTrustResourceUrl(this.feeurl()),
   );
+
+  async ngOnInit() {
+    if (this.hasFrame || !this.isPage()) return;
+    await this.links.visit(this.feeurl());
+    if (this.navigation.here() === this.screen) await this.goBack();
+  }
 
   protected goBack() {
     return this.navigation.stack().some(({ name }) => name === 'FeesPage')

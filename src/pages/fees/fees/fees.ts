@@ -1,28 +1,35 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, effect, inject, resource, untracked } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { Status } from '../../../components/status';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
 import { type FeeDetail, type FeePayment, FeeProvider } from '../../../services/fee-provider';
+import { FeePayments } from '../fee-payments';
+import { isPaid, stateOf } from '../fee-state';
 
 /** A student's fees, and what was paid. Notifications bring other roles too, who have none. */
 @Component({
   selector: 'app-fees',
-  imports: [EmptyNote, IonContent, PageHeader, RecordCard, Tabs, TextPipe],
+  imports: [EmptyNote, IonContent, PageHeader, RecordCard, Status, Tabs, TextPipe, TryAgain],
   templateUrl: './fees.html',
 })
 export class FeesPage {
   private readonly dfee = inject(FeeProvider);
   private readonly navigation = inject(Navigation);
+  private readonly payments = inject(FeePayments);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  protected readonly texts = inject(Texts);
 
+  private readonly screen = this.navigation.here();
   private readonly user = resource({ loader: () => this.session.user() });
   private readonly hasFees = computed(() =>
     ['Student', 'Parent'].includes(this.user.value()?.user_type ?? ''),
@@ -33,13 +40,42 @@ export class FeesPage {
       user_type === 'Parent'
         ? this.dfee.getParentFeeData(uniqueid, active_studentuid, access_token)
         : this.dfee.getFeeData(uniqueid, access_token),
-    // A parent may have paid meanwhile.
     onEnter: true,
     crash: ['error in fees', 'getfeedata'],
   });
+  /** Ends once the list tells of the latest payment: with false when it did not come. */
+  private isCurrent = Promise.resolve(true);
+  /** As long as something has to be paid, news are about that. */
+  protected readonly newest = computed(() => {
+    const reply = this.feeList.value();
+    return reply && Number((reply.fee_details ?? []).every(isPaid));
+  });
 
-  protected feeDetail(fee: FeeDetail) {
-    return this.server.whenOnline(() => this.navigation.push('FeeDetailPage', { fee }));
+  protected readonly stateOf = stateOf;
+
+  constructor() {
+    const before = this.payments.closed();
+    effect(() => {
+      if (this.payments.closed() === before) return;
+      untracked(() => {
+        this.isCurrent = this.renew();
+      });
+    });
+  }
+
+  private async renew() {
+    return !!(await this.feeList.fresh());
+  }
+
+  protected async feeDetail(tapped: FeeDetail) {
+    // An old list still offers to pay what is paid: the tap waits for the new one.
+    if (!(await this.isCurrent) && !(await (this.isCurrent = this.renew()))) return;
+    const fees = this.feeList.value()?.fee_details ?? [];
+    const fee = fees.includes(tapped)
+      ? tapped
+      : fees.find(({ cat_id }) => cat_id === tapped.cat_id);
+    if (!fee || this.navigation.here() !== this.screen) return;
+    await this.server.whenOnline(() => this.navigation.push('FeeDetailPage', { fee }));
   }
 
   protected feepay(pay: FeePayment) {

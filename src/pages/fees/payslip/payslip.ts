@@ -1,8 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
-import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -13,18 +15,30 @@ import { type PayslipMonth, PayslipProvider } from '../../../services/payslip-pr
 /** The months for which an employee has a payslip. */
 @Component({
   selector: 'app-payslip',
-  imports: [EmptyNote, IonContent, PageHeader, RecordCard, SwitchInstituteComponent, TextPipe],
+  imports: [
+    EmptyNote,
+    IonContent,
+    IonItem,
+    IonLabel,
+    IonList,
+    PageHeader,
+    SwitchInstituteComponent,
+    TextPipe,
+  ],
   template: `
     <app-page-header [title]="'payslip.title' | text" />
 
     <ion-content>
       @if (payslip.value(); as reply) {
-        @for (month of reply.payroll_list; track month.id) {
-          <app-record-card
-            [title]="('payslip.month' | text) + ' : ' + month.month"
-            (opened)="payslipdetails(month)"
-          />
-        }
+        <ion-list lines="full">
+          @for (month of reply.payroll_list; track month.id) {
+            <ion-item button [detail]="true" (click)="payslipdetails(month)">
+              <ion-label>
+                <small>{{ 'payslip.month' | text }} : </small>{{ month.month }}
+              </ion-label>
+            </ion-item>
+          }
+        </ion-list>
         @if (reply.status === '400') {
           <app-empty-note [text]="'payslip.none' | text" icon="cash" />
         }
@@ -32,6 +46,22 @@ import { type PayslipMonth, PayslipProvider } from '../../../services/payslip-pr
     </ion-content>
 
     <app-switch-institute />
+  `,
+  styles: `
+    ion-list {
+      padding: 0;
+    }
+
+    ion-item {
+      --min-height: 56px;
+      font-weight: 600;
+    }
+
+    small {
+      color: var(--velo-ink-soft);
+      font-size: var(--velo-text-small);
+      font-weight: 400;
+    }
   `,
 })
 export class PayslipPage {

@@ -23,7 +23,7 @@ import { nobody, ownerOf } from '../owner';
     TextPipe,
   ],
   template: `
-    <app-page-header ofChild [title]="'app.achievements' | text" />
+    <app-page-header ofChild [title]="'app.achievements' | text" [about]="about()" />
 
     <ion-content>
       @if (achievementList.value(); as reply) {
@@ -45,8 +45,9 @@ import { nobody, ownerOf } from '../owner';
 export class AchievementPage {
   private readonly dprofile = inject(ProfileProvider);
 
-  /** Only from an administrator: whose they are. */
+  /** Only from an administrator: whose they are, with the name. */
   readonly stuid = input<string>();
+  readonly about = input<string>();
 
   protected readonly achievementList = loaded<AchievementReply>({
     ask: (user) => {

@@ -38,20 +38,26 @@ export class AdminStuAlldetailsPage {
 
   protected open(screen: ProfileScreen) {
     const [data, stuid, key] = [this.profile_detail(), this.stuid(), this.key()];
+    const about = this.person().name;
     switch (screen) {
       case 'MyprofilePage':
         return this.navigation.push(screen, { data, key });
       case 'PersonalPage':
-        return this.navigation.push(screen, { data });
+        return this.navigation.push(screen, { data, about });
       case 'SubjectPage':
-        return this.navigation.push(screen, { profiledet: data, paramvalue: 'paramvalue' });
+        return this.navigation.push(screen, {
+          profiledet: data,
+          paramvalue: 'paramvalue',
+          about,
+        });
       case 'StudocPage':
         return this.navigation.push(screen, {
           stuid,
           userType: key === 'emp' ? 'Employee' : 'Student',
+          about,
         });
       default:
-        return this.navigation.push(screen, { stuid });
+        return this.navigation.push(screen, { stuid, about });
     }
   }
 }

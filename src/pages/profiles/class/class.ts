@@ -24,8 +24,9 @@ export class ClassPage {
   private readonly dprofile = inject(ProfileProvider);
   private readonly session = inject(Session);
 
-  /** Only from an administrator: the student. */
+  /** Only from an administrator: the student, with the name. */
   readonly stuid = input<string>();
+  readonly about = input<string>();
 
   protected readonly words = classWords();
   private readonly user = resource({ loader: () => this.session.user() });

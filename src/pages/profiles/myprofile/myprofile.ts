@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, effect, inject, input, signal, untracked } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
@@ -6,8 +6,8 @@ import { crashGuard } from '../../../core/crash-guard';
 import { Navigation } from '../../../core/navigation';
 import type { ProfileDetails, ProfileRow } from '../../../core/profile-details';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
+import { ProfileOnItsWay, type StoredProfile, storedProfile } from '../own-profile';
 import { ProfileHead } from '../profile-head';
 
 /**
@@ -16,33 +16,37 @@ import { ProfileHead } from '../profile-head';
  */
 @Component({
   selector: 'app-myprofile',
-  imports: [Detail, Details, IonContent, PageHeader, ProfileHead, TextPipe],
+  imports: [Detail, Details, IonContent, PageHeader, ProfileHead, ProfileOnItsWay, TextPipe],
   templateUrl: './myprofile.html',
 })
-export class MyprofilePage implements OnInit {
+export class MyprofilePage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
 
   /** Only from an administrator: the person, and whether it is a student or an employee. */
   readonly data = input<ProfileDetails>();
   readonly key = input<'stu' | 'emp'>();
 
+  private readonly stored = storedProfile();
   protected readonly photo = signal<string | null | undefined>(null);
   protected readonly name = signal<string | null | undefined>(null);
   protected readonly rows = signal<ProfileRow[]>([]);
   protected readonly hasPassword = signal(false);
 
-  ngOnInit() {
-    void crashGuard(['error in myprofile', 'getprofiledata'], () => this.getprofiledata());
+  constructor() {
+    effect(() => {
+      const stored = this.stored.value();
+      if (!stored) return;
+      const show = () => this.getprofiledata(stored);
+      untracked(() => void crashGuard(['error in myprofile', 'getprofiledata'], show));
+    });
   }
 
   protected openPopoverChangePassword() {
     return this.server.whenOnline(() => this.navigation.push('PopoverChangePasswordPage'));
   }
 
-  private async getprofiledata() {
-    const stored = await this.session.read('photo', 'name', 'user_type', 'profile_details');
+  private getprofiledata(stored: StoredProfile) {
     this.photo.set(stored.photo);
     this.name.set(stored.name);
     if (stored.user_type !== 'Admin') {

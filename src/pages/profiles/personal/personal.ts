@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -6,8 +6,8 @@ import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
 import type { ProfileDetails } from '../../../core/profile-details';
-import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
+import { ProfileOnItsWay, storedProfile } from '../own-profile';
 
 /** Servers send these where they know nothing. */
 const empty: unknown[] = ['', 0, false];
@@ -15,20 +15,18 @@ const empty: unknown[] = ['', 0, false];
 /** All personal details in groups: the user's own, as the profile stored them, or somebody's `data`. */
 @Component({
   selector: 'app-personal',
-  imports: [Detail, Details, IonButton, IonContent, IonIcon, PageHeader, TextPipe],
+  imports: [Detail, Details, IonButton, IonContent, IonIcon, PageHeader, ProfileOnItsWay, TextPipe],
   templateUrl: './personal.html',
 })
 export class PersonalPage {
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
   protected readonly texts = inject(Texts);
 
-  /** Only from an administrator. */
+  /** Only from an administrator: the person's profile, and the name. */
   readonly data = input<ProfileDetails>();
+  readonly about = input<string>();
 
-  private readonly stored = resource({
-    loader: () => this.session.read('user_type', 'ParDetails', 'profile_details'),
-  });
+  private readonly stored = storedProfile();
   protected readonly groups = computed(() => {
     const stored = this.stored.value();
     const shown = stored?.user_type === 'Admin' ? this.data() : stored?.profile_details;

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, DestroyRef, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
@@ -14,6 +14,7 @@ import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
 import { PhotoUploadProvider } from '../../../services/photo-upload-provider';
 import { ProfileProvider } from '../../../services/profile-provider';
+import { OwnProfile } from '../own-profile';
 import { ProfileHead } from '../profile-head';
 import { ProfileLinks, type ProfileScreen } from '../profile-links';
 
@@ -88,6 +89,11 @@ export class ProfilePage {
   constructor() {
     // Nobody may find an earlier user's or another child's profile there.
     void this.session.write({ profile_details: '' });
+    const { latest } = inject(OwnProfile);
+    latest.set(this.profile);
+    inject(DestroyRef).onDestroy(() => {
+      latest.update((profile) => (profile === this.profile ? undefined : profile));
+    });
   }
 
   protected open(screen: ProfileScreen) {

@@ -36,6 +36,8 @@ export class StudocPage {
   readonly stuid = input.required<string>();
   /** What the person with that id is. */
   readonly userType = input.required<UserType>();
+  /** The name, only from an administrator. */
+  readonly about = input<string>();
 
   protected readonly user = resource({ loader: () => this.session.user() });
   protected readonly documents = loaded({

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { ProfileProvider, type SubjectDetailsReply } from '../../../services/profile-provider';
@@ -12,14 +13,15 @@ import { ProfileTable } from '../profile-table';
 /** A student's subjects and electives, with who teaches them. */
 @Component({
   selector: 'app-subject-details',
-  imports: [EmptyNote, IonContent, PageHeader, ProfileTable, Tabs, TextPipe],
+  imports: [EmptyNote, IonContent, PageHeader, ProfileTable, Tabs, TextPipe, TryAgain],
   templateUrl: './subject-details.html',
 })
 export class SubjectDetailsPage {
   private readonly dprofile = inject(ProfileProvider);
 
-  /** Only from an administrator: the student. */
+  /** Only from an administrator: the student, with the name. */
   readonly stuid = input<string>();
+  readonly about = input<string>();
 
   protected readonly details = loaded<SubjectDetailsReply>({
     ask: (user) => {
