@@ -18,6 +18,7 @@ import {
   refusal,
   screen,
   screens,
+  settled,
   textFile,
   toast,
 } from './page.ts';
@@ -251,7 +252,6 @@ test('study material that comes late leaves the user where they are', async ({ o
 
 test('a student looks at pictures, and plays sounds and videos in place', async ({
   openAs,
-  openScreen,
   page,
 }) => {
   await openAs('student');
@@ -280,17 +280,36 @@ test('a student looks at pictures, and plays sounds and videos in place', async 
     await expect.poll(time, player).toBeGreaterThan(0);
     await back(page);
   }
+});
 
-  await movedIn(page, 3);
+test('the page of a video site plays in a frame, and can do nothing else', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const address = 'http://films.example/watch?v=1';
   const watch = (file_link: string | null) => ({ title: 'Film', file: 'a.mp4', file_link });
-  await page.route('http://films.example/**', (route) => route.fulfill({ body: 'A film' }));
-  await openScreen('DownloadUploadPage', {
-    id: 5,
-    data: [watch('http://films.example/watch?v=1'), watch(null), watch('javascript:watch()')],
-  });
+  const films = { id: 5, data: [watch(address), watch(null), watch('javascript:watch()')] };
+  await page.route('http://films.example/**', (route) => route.fulfill({ body: 'Sign in again' }));
+  const leading = `<form action="/sign-in"></form><script>document.forms[0].submit()</script>`;
+  await page.route(address, (route) =>
+    route.fulfill({ body: `A film ${leading}`, contentType: 'text/html' }),
+  );
+  await openAs('student');
+  await openScreen('DownloadUploadPage', films);
   await expect(screen(page).locator('section')).toHaveCount(3);
-  await expect(screen(page).frameLocator('iframe').getByText('A film')).toBeVisible();
+  const frame = screen(page).frameLocator('iframe');
+  await expect(frame.getByText('A film')).toBeVisible();
+  await settled(page);
+  await expect(frame.getByText('A film')).toBeVisible();
   await expect(screen(page).locator('iframe')).toHaveCount(1);
+
+  // In the apps for phones a frame could reach the phone.
+  const playPhone = { platform: 'android', version: '1.0', packageName: 'velo.test' } as const;
+  await openAs('student', { playPhone });
+  await openScreen('DownloadUploadPage', films);
+  await expect(button(page, 'Watch the video')).toBeVisible();
+  await expect(screen(page).locator('iframe')).toHaveCount(0);
 });
 
 test('documents show "nothing here" only after an answer', async ({ openAs, page }) => {
