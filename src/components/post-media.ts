@@ -14,6 +14,9 @@ import { Picture } from './picture';
 const isVideo = (file: string) => endsIn(file, 'mp4|mov');
 const isPhoto = (file: string) => endsIn(file, 'svg|png|jpe?g');
 
+/** Whether a post can show this file, by its name. */
+export const canBePosted = (file: string) => isVideo(file) || isPhoto(file);
+
 /**
  * The photo or the video of a post: `<app-post-media [address]="post.photo" />`. Other files, and none,
  * show nothing. A video plays only as long as it can be seen.
