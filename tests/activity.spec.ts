@@ -409,13 +409,15 @@ test('employees see who signed in and out, and narrow it down to one person', as
   await choose(filter(page, 'Class'), 'Class 1(A)');
   await apply(page);
   await expect(screen(page).getByText('Nothing was found.')).toBeVisible();
+  await expect(screen(page)).toContainText('Students, Class 1(A)');
   await narrow();
   await choose(filter(page, 'Class'), 'Class 8(A)');
   await page.unroute('**/activity/log');
   await page.route('**/activity/log', (route) => route.abort());
   await apply(page);
   await closeAlert(page, 'The server gave no answer.');
-  await expect(screen(page).getByText('Nothing was found.')).toHaveCount(0);
+  // What stands there is still that of the other class.
+  await expect(screen(page)).toContainText('Students, Class 1(A)');
 });
 
 test('administrators narrow the log down by class or by department', async ({
