@@ -12,6 +12,7 @@ import {
   choose,
   closeAlert,
   hold,
+  leaveUnsent,
   movedIn,
   openTab,
   posts,
@@ -41,6 +42,7 @@ async function attach(page: Page, file: typeof video) {
 }
 
 test('a teacher posts a video to a class, an administrator lets it out, and a student reacts', async ({
+  institute,
   openAs,
   page,
 }) => {
@@ -61,8 +63,9 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
   await choose(screen(page), 'Class 8(A)');
   await button(page, 'Post').click();
   await closeAlert(page, 'Your post waits for approval.');
-  await openTab(page, 'For classes');
-  await expect(post(page, 'It swings').locator('video')).toBeVisible();
+  await movedIn(page, 2);
+  const film = post(page, 'It swings').locator('video');
+  await expect(film).toBeInViewport();
 
   await openAs('student');
   await button(page, 'ACTIVITY').click();
@@ -70,6 +73,13 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
   await expect(post(page, 'It swings')).toHaveCount(0);
   await openAs('admin');
   await button(page, 'ACTIVITY').click();
+  const corner = post(page, 'reading corner');
+  await expect(corner).toContainText('Pending');
+  // Another administrator was quicker.
+  institute.records(makeActivities).find(({ id }) => id === 6)!.state = 'Rejected';
+  await corner.getByRole('button', { name: 'Approve' }).click();
+  await expect(corner).toContainText('Rejected');
+  await expect(corner.getByRole('button', { name: 'Approve' })).toHaveCount(0);
   await page.route('**/approval/activity', refusal);
   await post(page, 'It swings').getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'Not today.');
@@ -87,9 +97,11 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
     };
   });
   await openAs('student');
-  await button(page, 'ACTIVITY').click();
-  await openTab(page, 'For classes');
+  // The notification leads to the tab where the post stands.
+  await page.getByRole('button', { name: /^notification/i }).click();
+  await page.locator('app-notifications ion-item', { hasText: 'It swings' }).click();
   const shown = post(page, 'It swings');
+  await expect(shown).toBeInViewport();
   await shown.getByRole('button', { name: 'Likes 0' }).click();
   await expect(shown.getByRole('button', { name: 'Likes 1' })).toHaveAttribute(
     'aria-pressed',
@@ -129,12 +141,12 @@ test('users write, change and delete their comments; a refused one is not lost',
   await expect(comments(page)).toContainText(['Vasudha Hegde']);
   await expect(field).toHaveValue('');
   answerList();
-  await expect(comments(page)).toContainText(['Vasudha Hegde(Parent)']);
+  await expect(comments(page)).toContainText(['Vasudha Hegde (Parent)']);
 
   await act(comments(page), 'Change');
   await movedIn(page, 4);
   const text = screen(page).getByLabel('Write a comment');
-  await text.fill('');
+  await text.fill('  ');
   await expect(button(page, 'Save')).toBeDisabled();
   await text.fill('How green');
   await page.route('**/activity/edit-comment', refusal);
@@ -187,7 +199,7 @@ test('a late answer undoes nothing that the user has done meanwhile', async ({
   await expect(comments(page)).toContainText(['How lovely']);
   await expect(field).toHaveValue('And how green');
 
-  await back(page);
+  await leaveUnsent(page);
   await movedIn(page, 2);
   await expect(post(page, 'trees').getByRole('button', { name: 'Likes 2' })).toBeVisible();
   answerLike();
@@ -265,6 +277,56 @@ test('a post goes to everybody or to one class, as the form shows', async ({
   await attach(page, photo);
   await button(page, 'Post').click();
   await closeAlert(page, 'Your post is out.');
+});
+
+test('a picture that posts can’t show goes out as one that they can, or is refused', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('employee');
+  await openScreen('CreateActivityPage');
+  const choosePicture = async (name: string, content: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, 'Photo or video').click();
+    const buffer = Buffer.from(content, 'base64');
+    await (await chooser).setFiles({ name, mimeType: 'image/*', buffer });
+  };
+  await choosePicture('Dot.webp', 'UklGRhoAAABXRUJQVlA4TA0AAAAvAAAAEAcQERGIiP4HAA==');
+  await expect(screen(page).getByAltText('Dot.jpg')).toBeVisible();
+  await choosePicture('IMG_0001.HEIC', 'AAAA');
+  await closeAlert(page, 'Please choose another file.');
+  await screen(page).getByLabel('Caption').fill('A dot');
+  await screen(page).getByRole('checkbox', { name: 'For everybody' }).click();
+  await button(page, 'Post').click();
+  await closeAlert(page, 'Your post waits for approval.');
+  const { media } = institute.records(makeActivities)[0];
+  expect(media).toContain('Dot.jpg');
+  expect((await fetch(media)).headers.get('content-type')).toBe('image/jpeg');
+});
+
+test('a video stops as soon as something else lies over it', async ({ openAs, page }) => {
+  await openAs('student');
+  await button(page, 'ACTIVITY').click();
+  await movedIn(page, 2);
+  const shown = post(page, 'pendulum');
+  const video = shown.locator('video');
+  const play = () =>
+    video.evaluate((element: HTMLVideoElement) => {
+      element.muted = element.loop = true;
+      return element.play();
+    });
+  await openTab(page, 'For classes');
+  await play();
+  await openTab(page, 'For everybody');
+  await expect(video).toHaveJSProperty('paused', true);
+  await openTab(page, 'For classes');
+  await play();
+  const player = await video.elementHandle();
+  await shown.getByRole('button', { name: 'Comments' }).click();
+  await movedIn(page, 3);
+  await page.waitForFunction((element) => (element as HTMLVideoElement).paused, player);
 });
 
 test('on Android a sheet asks first, since its chooser has no camera', async ({
@@ -347,13 +409,15 @@ test('employees see who signed in and out, and narrow it down to one person', as
   await choose(filter(page, 'Class'), 'Class 1(A)');
   await apply(page);
   await expect(screen(page).getByText('Nothing was found.')).toBeVisible();
+  await expect(screen(page)).toContainText('Students, Class 1(A)');
   await narrow();
   await choose(filter(page, 'Class'), 'Class 8(A)');
   await page.unroute('**/activity/log');
   await page.route('**/activity/log', (route) => route.abort());
   await apply(page);
   await closeAlert(page, 'The server gave no answer.');
-  await expect(screen(page).getByText('Nothing was found.')).toHaveCount(0);
+  // What stands there is still that of the other class.
+  await expect(screen(page)).toContainText('Students, Class 1(A)');
 });
 
 test('administrators narrow the log down by class or by department', async ({

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { day, nextSchoolDay, weekday } from '../institute/model/dates.ts';
+import { makeDocumentCategories } from '../institute/model/document-categories.ts';
 import { makeSharedDocuments } from '../institute/model/shared-documents.ts';
 import type { NewDocument } from '../src/services/document-provider.ts';
 import { expect, test } from './app.ts';
@@ -9,6 +10,7 @@ import {
   back,
   button,
   card,
+  cards,
   choose,
   closeAlert,
   hold,
@@ -18,6 +20,7 @@ import {
   refusal,
   screen,
   screens,
+  settled,
   textFile,
   toast,
 } from './page.ts';
@@ -56,7 +59,7 @@ test('a teacher uploads study material for a lesson: its readers find it, and on
   await choose(list(page, 'Section'), 'A');
   await attach(page);
   await button(page, 'Upload').click();
-  await expect(toast(page)).toHaveText('Fields With * Are Required!');
+  await expect(toast(page)).toContainText('Subject, Date, Period, Lesson plan');
   await screen(page).getByLabel('Date').fill(schoolDay);
   await choose(list(page, 'Subject'), 'Mathematics');
   await list(page, 'Period').locator('ion-select').click();
@@ -81,8 +84,8 @@ test('a teacher uploads study material for a lesson: its readers find it, and on
     'course,schedule_date,subject_id,lesson_plan_id,timetable,batch,type,selection_type,placeholder,title,category,file_name',
   );
   await closeAlert(page, 'The document is uploaded.');
-  await openTab(page, 'All uploads');
-  await card(page, 'Counting drops').locator('.open').click();
+  // One's own documents stand on the second tab only.
+  await cards(page).filter({ hasText: 'Counting drops' }).locator('.open').click();
   await expect(screen(page).getByText('Lesson plan')).toBeVisible();
 
   await openAs('parent');
@@ -107,9 +110,13 @@ test('what depends on a choice follows it, and a refused list leaves the form op
   await choose(list(page, 'Type'), 'For a lesson');
   await choose(list(page, 'Class'), 'Class 8');
   await choose(list(page, 'Section'), 'A');
-  await screen(page).getByLabel('Date').fill(sunday);
-  await closeAlert(page, 'You have no lessons there on this day.');
+  await page.route('**/study-material/subjects', refusal, { times: 1 });
+  await expect(screen(page).getByText('Choose the date first.')).toBeVisible();
+  await screen(page).getByLabel('Date').fill(schoolDay);
+  await closeAlert(page, 'Not today.');
   await expect(screen(page).getByLabel('Title')).toHaveValue('Drops');
+  await screen(page).getByLabel('Date').fill(sunday);
+  await expect(list(page, 'Period')).toContainText('There is nothing to choose from.');
 
   await screen(page).getByLabel('Date').fill(schoolDay);
   await choose(list(page, 'Subject'), 'Mathematics');
@@ -132,7 +139,16 @@ test('an employee changes and deletes an upload; a refusal keeps what is there',
   await openTab(page, 'All uploads');
   // Others' documents can't be changed.
   await expect(card(page, 'Rules of the house').last().getByLabel('More')).toHaveCount(0);
+  // Since then the category was deleted, and the teacher has another class.
+  const categories = institute.records(makeDocumentCategories);
+  const material = categories.findIndex(({ name }) => name === 'Study material');
+  categories.splice(material, 1);
+  await page.route('**/document/classes/*', refusal);
   await act(card(page, 'A pendulum').last(), 'Change');
+  await closeAlert(page, 'Not today.');
+  await expect(screen(page).getByRole('button', { name: 'Pendulum.mp4' })).toBeVisible();
+  await expect(list(page, 'Category')).toContainText('Study material');
+  await expect(list(page, 'Class')).toContainText('Class 8');
   await expect(list(page, 'Section')).toContainText('A');
   await expect(list(page, 'For whom')).toContainText('Students, Parents');
   await screen(page).getByLabel('Title').fill('A long pendulum');
@@ -151,14 +167,16 @@ test('an employee changes and deletes an upload; a refusal keeps what is there',
   await movedIn(page, 2);
   const remove = async () => {
     await act(card(page, 'A long pendulum').last(), 'Delete');
+    await expect(alert(page)).toContainText('A long pendulum');
     await alert(page).getByRole('button', { name: 'OK' }).click();
   };
   await page.route('**/document/delete/**', refusal);
   await remove();
-  await closeAlert(page, 'Not today.');
+  await expect(toast(page)).toHaveText('Not today.');
   await expect(card(page, 'A long pendulum')).toBeVisible();
   await page.unroute('**/document/delete/**');
   await remove();
+  await expect(toast(page)).toHaveText('The document is deleted.');
   await expect(screens(page)).toHaveCount(1);
   expect(documents.some(({ title }) => title === 'A long pendulum')).toBe(false);
 });
@@ -201,6 +219,12 @@ test('a parent sends a document of the child, which waits for approval', async (
   await movedIn(page, 5);
   await button(page, 'Documents').click();
   await expect(card(page, 'Sports and health')).toContainText('pending');
+  // What was sent does not wait on the form to be sent again.
+  await back(page);
+  await movedIn(page, 5);
+  await back(page);
+  await movedIn(page, 4);
+  await expect(screen(page).getByLabel('Details')).toHaveValue('');
 });
 
 test('study material is sorted by the endings of its files', async ({ openAs, page }) => {
@@ -251,7 +275,6 @@ test('study material that comes late leaves the user where they are', async ({ o
 
 test('a student looks at pictures, and plays sounds and videos in place', async ({
   openAs,
-  openScreen,
   page,
 }) => {
   await openAs('student');
@@ -280,17 +303,36 @@ test('a student looks at pictures, and plays sounds and videos in place', async 
     await expect.poll(time, player).toBeGreaterThan(0);
     await back(page);
   }
+});
 
-  await movedIn(page, 3);
+test('the page of a video site plays in a frame, and can do nothing else', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const address = 'http://films.example/watch?v=1';
   const watch = (file_link: string | null) => ({ title: 'Film', file: 'a.mp4', file_link });
-  await page.route('http://films.example/**', (route) => route.fulfill({ body: 'A film' }));
-  await openScreen('DownloadUploadPage', {
-    id: 5,
-    data: [watch('http://films.example/watch?v=1'), watch(null), watch('javascript:watch()')],
-  });
+  const films = { id: 5, data: [watch(address), watch(null), watch('javascript:watch()')] };
+  await page.route('http://films.example/**', (route) => route.fulfill({ body: 'Sign in again' }));
+  const leading = `<form action="/sign-in"></form><script>document.forms[0].submit()</script>`;
+  await page.route(address, (route) =>
+    route.fulfill({ body: `A film ${leading}`, contentType: 'text/html' }),
+  );
+  await openAs('student');
+  await openScreen('DownloadUploadPage', films);
   await expect(screen(page).locator('section')).toHaveCount(3);
-  await expect(screen(page).frameLocator('iframe').getByText('A film')).toBeVisible();
+  const frame = screen(page).frameLocator('iframe');
+  await expect(frame.getByText('A film')).toBeVisible();
+  await settled(page);
+  await expect(frame.getByText('A film')).toBeVisible();
   await expect(screen(page).locator('iframe')).toHaveCount(1);
+
+  // In the apps for phones a frame could reach the phone.
+  const playPhone = { platform: 'android', version: '1.0', packageName: 'velo.test' } as const;
+  await openAs('student', { playPhone });
+  await openScreen('DownloadUploadPage', films);
+  await expect(button(page, 'Watch the video')).toBeVisible();
+  await expect(screen(page).locator('iframe')).toHaveCount(0);
 });
 
 test('documents show "nothing here" only after an answer', async ({ openAs, page }) => {

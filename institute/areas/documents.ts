@@ -1,7 +1,7 @@
 import type { ChildDocument, NewDocument } from '../../src/services/document-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
 import { day, weekday } from '../model/dates.ts';
-import { categoriesFor } from '../model/document-categories.ts';
+import { type DocumentCategory, categoriesFor } from '../model/document-categories.ts';
 import { makePersonDocuments } from '../model/documents.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
@@ -92,14 +92,13 @@ export default answers({
       ({ section }) => !fields.batch_id || section === institute.section(fields.batch_id),
     );
     const date = fields.scheduled_date;
-    const then = date ? lessons.filter((lesson) => lesson.weekday === weekday(date)) : lessons;
-    if (!then.length) throw new Refused('You have no lessons there on this day.');
+    const then = lessons.filter((lesson) => date && lesson.weekday === weekday(date));
+    // What is taught there does not depend on the day.
     return {
-      subjects_list: [...new Set(then.map(({ subject }) => subject))].map(({ id, name }) => ({
-        subject_id: id,
-        subject_name: name,
-      })),
-      timetable_entry_list: (date ? then : []).map((lesson) => ({
+      subjects_list: some([...new Set(lessons.map(({ subject }) => subject))]).map(
+        ({ id, name }) => ({ subject_id: id, subject_name: name }),
+      ),
+      timetable_entry_list: then.map((lesson) => ({
         timetable_id: idOf(lesson),
         name: `${lesson.timing.name}, ${lesson.subject.name}`,
       })),
@@ -141,7 +140,7 @@ export default answers({
   getUpdateDocumentUrl({ institute, user, ids, fields }) {
     const document = ownDocument(institute, user, ids.document);
     Object.assign(document, {
-      ...placeOf(institute, fields),
+      ...placeOf(institute, fields, document.category),
       readers: fields.placeholder.split(', '),
       ...(fields.file_name && fileOf(institute, fields.file_name)),
     });
@@ -204,11 +203,19 @@ function ownDocument(institute: Institute, user: Person, id: string) {
   return document;
 }
 
-const placeOf = (institute: Institute, { title, category, batch }: Record<string, string>) => ({
-  title,
-  category: byId(categoriesFor(institute, 'E'), category, 'Choose a category.'),
-  section: institute.section(batch),
-});
+/** A category that was deleted since then stays that of its documents. */
+function placeOf(
+  institute: Institute,
+  { title, category, batch }: Record<string, string>,
+  ...present: DocumentCategory[]
+) {
+  const categories = [...present, ...categoriesFor(institute, 'E')];
+  return {
+    title,
+    category: byId(categories, category, 'Choose a category.'),
+    section: institute.section(batch),
+  };
+}
 
 const fileOf = (institute: Institute, fileName: string) => ({
   fileName,

@@ -1,17 +1,32 @@
-import { Component, computed, input } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { endsIn } from './file-icon';
 import { Picture } from './picture';
 
+const isVideo = (file: string) => endsIn(file, 'mp4|mov');
+const isPhoto = (file: string) => endsIn(file, 'svg|png|jpe?g');
+
+/** Whether a post can show this file, by its name. */
+export const canBePosted = (file: string) => isVideo(file) || isPhoto(file);
+
 /**
  * The photo or the video of a post: `<app-post-media [address]="post.photo" />`. Other files, and none,
- * show nothing.
+ * show nothing. A video plays only as long as it can be seen.
  */
 @Component({
   selector: 'app-post-media',
   imports: [Picture],
   template: `
     @if (isVideo()) {
-      <video controls playsinline preload="none" [src]="address()"></video>
+      <video #player controls playsinline preload="none" [src]="address()"></video>
     } @else if (isPhoto()) {
       <app-picture [address]="address()" />
     }
@@ -42,6 +57,20 @@ import { Picture } from './picture';
 export class PostMedia {
   readonly address = input.required<string | null | undefined>();
 
-  protected readonly isVideo = computed(() => endsIn(this.address() ?? '', 'mp4|mov'));
-  protected readonly isPhoto = computed(() => endsIn(this.address() ?? '', 'svg|png|jpe?g'));
+  protected readonly isVideo = computed(() => isVideo(this.address() ?? ''));
+  protected readonly isPhoto = computed(() => isPhoto(this.address() ?? ''));
+
+  private readonly player = viewChild<ElementRef<HTMLVideoElement>>('player');
+
+  constructor() {
+    // Another screen or tab lies over it, or it was scrolled away.
+    const observer = new IntersectionObserver((changes) => {
+      if (!changes.at(-1)!.isIntersecting) this.player()?.nativeElement.pause();
+    });
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
+    afterRenderEffect(() => {
+      const player = this.player();
+      if (player) observer.observe(player.nativeElement);
+    });
+  }
 }

@@ -38,12 +38,16 @@ async function readPhoto(pick: () => Promise<{ webPath?: string }>): Promise<Fil
   }
 }
 
-/** Browsers hand over any kind of picture in any size. */
-async function asJpeg(photo: Blob) {
+/** Browsers hand over any kind of picture in any size. Fails when it can't be drawn. */
+export async function asJpeg(photo: Blob) {
   const picture = await createImageBitmap(photo);
   const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height));
   if (scale === 1 && photo.type === 'image/jpeg') return photo;
   const canvas = new OffscreenCanvas(picture.width * scale, picture.height * scale);
-  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  const context = canvas.getContext('2d')!;
+  // What is transparent would turn black.
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height);
   return canvas.convertToBlob({ type: 'image/jpeg', quality: 1 });
 }

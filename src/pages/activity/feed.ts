@@ -1,11 +1,14 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../components/empty-note';
+import { ListEnd, unroll } from '../../components/list-end';
 import { PageHeader } from '../../components/page-header';
 import { RowMenu } from '../../components/row-menu';
+import { tabOfCreated } from '../../components/tabs/tab-of-created';
 import { Tabs } from '../../components/tabs/tabs';
+import { TryAgain } from '../../components/try-again';
 import { entriesOf } from '../../core/lists';
-import { type Loaded, loaded } from '../../core/loaded';
+import { type Asked, loaded } from '../../core/loaded';
 import { TextPipe } from '../../core/texts';
 import {
   type ActivityFeed,
@@ -30,18 +33,30 @@ export function loadedFeed(crash: string, options: { waiting?: false } = {}) {
 /** A screen of posts: those for single sections, and beside them those for everybody. */
 @Component({
   selector: 'app-feed',
-  imports: [EmptyNote, IonContent, PageHeader, Post, PostActions, RowMenu, Tabs, TextPipe],
+  imports: [
+    EmptyNote,
+    IonContent,
+    ListEnd,
+    PageHeader,
+    Post,
+    PostActions,
+    RowMenu,
+    Tabs,
+    TextPipe,
+    TryAgain,
+  ],
   template: `
     <app-page-header [title]="'admin_activity.header' | text" />
 
     <ion-content [scrollY]="false">
       <app-tabs
         [labels]="['admin_activity.Batch' | text, 'admin_activity.general' | text]"
-        [active]="1"
+        [newest]="newest()"
+        [(active)]="tab"
       >
-        @for (posts of lists(); track $index) {
+        @for (list of lists; track $index) {
           <section>
-            @for (post of posts; track post.activity_id) {
+            @for (post of list.shown(); track post.activity_id) {
               <app-post [post]="post">
                 <app-row-menu
                   [actions]="[
@@ -52,13 +67,15 @@ export function loadedFeed(crash: string, options: { waiting?: false } = {}) {
                     },
                   ]"
                 />
-                <app-post-actions [post]="post" />
+                <app-post-actions [post]="post" [feed]="feed()" />
               </app-post>
             } @empty {
               @if (feed().value()) {
                 <app-empty-note [text]="'admin_activity.Noact' | text" icon="images" />
               }
             }
+            <app-list-end [list]="list" />
+            <app-try-again [list]="feed()" />
           </section>
         }
       </app-tabs>
@@ -72,15 +89,32 @@ export function loadedFeed(crash: string, options: { waiting?: false } = {}) {
   `,
 })
 export class Feed {
-  readonly feed = input.required<Loaded<ActivityFeed>>();
+  readonly feed = input.required<Asked<ActivityFeed>>();
   readonly mayDelete = input<(post: ActivityFeedItem) => boolean>(() => false);
   readonly deleted = output<ActivityFeedItem>();
 
-  protected readonly lists = computed(() => {
+  /** By tab, undefined until the server has answered. */
+  private readonly posts = computed(() => {
     const reply = this.feed().value();
-    return [
-      entriesOf(reply?.activity_details_batchwise),
-      entriesOf(reply?.activity_details_public),
-    ];
+    return (
+      reply && [
+        entriesOf(reply.activity_details_batchwise),
+        entriesOf(reply.activity_details_public),
+      ]
+    );
+  });
+  protected readonly lists = [0, 1].map((tab) => unroll(() => this.posts()?.[tab]));
+
+  protected readonly tab = tabOfCreated(1, () =>
+    this.posts()?.map((posts) =>
+      posts.filter(({ posted_by }) => posted_by === 'me').map(({ activity_id }) => activity_id),
+    ),
+  );
+  /** Ids count up. */
+  protected readonly newest = computed(() => {
+    const latest = this.posts()?.map((posts) =>
+      Math.max(...posts.map(({ activity_id }) => Number(activity_id))),
+    );
+    return latest && (latest[0] > latest[1] ? 0 : 1);
   });
 }

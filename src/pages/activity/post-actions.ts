@@ -5,6 +5,7 @@ import { Navigation } from '../../core/navigation';
 import { Notes } from '../../core/notes';
 import { once } from '../../core/once';
 import { Server } from '../../core/server';
+import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
 import { TextPipe, Texts } from '../../core/texts';
 import { canShare, prepareToShare } from '../../device/sharing';
@@ -20,6 +21,7 @@ import { type ActivityFeedItem, ActivityProvider } from '../../services/activity
         type="button"
         [attr.aria-label]="('admin_activity.like' | text) + ' ' + like().likes"
         [attr.aria-pressed]="like().liked === 'Yes'"
+        [disabled]="sendLike.isOut('like')"
         (click)="sendLike(like().liked === 'Yes' ? -1 : 1)"
       >
         <ion-icon name="thumbs-up" aria-hidden="true" />
@@ -84,6 +86,8 @@ export class PostActions {
   private readonly texts = inject(Texts);
 
   readonly post = input.required<ActivityFeedItem>();
+  /** What brings the post. */
+  readonly feed = input.required<Source>();
 
   /** Follows the user's own taps until the feed loads again. */
   protected readonly like = linkedSignal(() => {
@@ -93,6 +97,7 @@ export class PostActions {
 
   protected readonly sendLike = submission({
     about: () => 'like',
+    source: { fresh: (isQuiet) => this.feed().fresh(isQuiet) },
     ask: ({ uniqueid: user_id, access_token }, likes: 1 | -1) => {
       const { activity_id } = this.post();
       return this.activitiesProvider.postLikes({ user_id, activity_id, likes }, access_token);

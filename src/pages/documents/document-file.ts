@@ -2,12 +2,11 @@ import { Component, input } from '@angular/core';
 import { FileRow } from '../../components/file-row';
 import type { DocumentRecord } from '../../services/document-provider';
 
-/** Title and file of a document, in its card. Without a link only the file's name shows. */
+/** The file of a document, in its card. Without a link only its name shows. */
 @Component({
   selector: 'app-document-file',
   imports: [FileRow],
   template: `
-    <p>{{ document().title }}</p>
     @if (document().file_link; as link) {
       <app-file-row [address]="link" [name]="document().file" />
     } @else {
@@ -16,13 +15,9 @@ import type { DocumentRecord } from '../../services/document-provider';
   `,
   styles: `
     :host {
-      display: grid;
-      gap: 8px;
+      display: block;
       min-width: 0;
-    }
-
-    p:first-child {
-      color: var(--velo-ink);
+      margin-top: 4px;
     }
   `,
 })

@@ -37,14 +37,16 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
         <app-record-card
           [photo]="comment.user_photo"
           [title]="
-            (comment.user_name ?? '') + (comment.user_type ? '(' + comment.user_type + ')' : '')
+            (comment.user_name ?? '') + (comment.user_type ? ' (' + comment.user_type + ')' : '')
           "
           [aside]="comment.date"
         >
           <p>{{ comment.comment }}</p>
           <app-row-menu
             [actions]="
-              comment.user_id && String(comment.user_id) === ownId()
+              comment.user_id &&
+              String(comment.user_id) === ownId() &&
+              !deleteComment.isOut(comment.comment_id)
                 ? [
                     { label: 'general.change' | text, run: () => editComment(comment) },
                     {
@@ -72,6 +74,7 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
   `,
   styles: `
     p {
+      color: var(--velo-ink);
       white-space: pre-line;
     }
   `,
@@ -91,14 +94,15 @@ export class ActivityCommentPage {
   protected readonly ownId = computed(() => String(this.user.value()?.uniqueid));
   protected readonly String = String;
 
-  private isNew = true;
+  /** Where one begins, and where one sees whether one's comment has arrived. */
+  private wantsLatest = true;
   protected readonly comments = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.activitiesProvider.getActivityComments(this.activity_id(), uniqueid, access_token),
     onEnter: true,
     answered: () => {
-      if (this.isNew) this.showLatest();
-      this.isNew = false;
+      if (this.wantsLatest) this.showLatest();
+      this.wantsLatest = false;
     },
     crash: ['error in getActivityComments', 'getActivityComments'],
   });
@@ -117,11 +121,13 @@ export class ActivityCommentPage {
     about: (comment: string) => comment,
     inTurn: true,
     source: this.comments,
-    ask: ({ uniqueid: user_id, access_token }, comment: string) =>
-      this.activitiesProvider.postComments(
+    ask: ({ uniqueid: user_id, access_token }, comment: string) => {
+      this.wantsLatest = true;
+      return this.activitiesProvider.postComments(
         { user_id, activity_id: this.activity_id(), reply_id: '', comment },
         access_token,
-      ),
+      );
+    },
     offline: 'short alert',
     told: 'silent',
     accepted: async (_, comment) => {
@@ -140,6 +146,8 @@ export class ActivityCommentPage {
   });
 
   protected readonly deleteComment = submission({
+    about: (id: string | number) => id,
+    source: this.comments,
     ask: ({ uniqueid, access_token }, id: string | number) =>
       this.activitiesProvider.getDeleteActivityComments(id, uniqueid, access_token),
     told: 'toast',

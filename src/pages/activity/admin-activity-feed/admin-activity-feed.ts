@@ -1,10 +1,11 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
-import { loaded } from '../../../core/loaded';
+import { filtered } from '../../../core/filtered';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -13,31 +14,49 @@ import {
   InstituteSetupProvider,
 } from '../../../services/institute-setup-provider';
 import { LogCard } from '../log-card';
+import type { Narrowed } from '../narrowed';
+
+const wholeLog: Narrowed<AdminActivityLogFilter> = {
+  user_type: 1,
+  batch_id: '',
+  department_id: '',
+  about: '',
+};
 
 /** Who signed in and out, as administrators see it. */
 @Component({
   selector: 'app-admin-activity-feed',
-  imports: [EmptyNote, FloatingButton, IonContent, LogCard, PageHeader, TextPipe, TryAgain],
+  imports: [
+    EmptyNote,
+    FloatingButton,
+    IonContent,
+    ListEnd,
+    LogCard,
+    PageHeader,
+    TextPipe,
+    TryAgain,
+  ],
   template: `
-    <app-page-header [title]="'admin_activity.title' | text" />
+    <app-page-header
+      [title]="'admin_activity.title' | text"
+      [about]="activityFeeds.filters().about"
+    />
 
     <ion-content>
-      @if (activityFeeds.value(); as reply) {
-        @if (reply.status === '200') {
-          @for (entry of reply.activity_feed_list; track $index) {
-            <app-log-card
-              [isSignOut]="signOuts[entry.activity_type]"
-              [heading]="[entry.user_role, entry.activity_type_name].join(' ')"
-              [rows]="[
-                ['admin_activity.at' | text, entry.activity_time],
-                ['admin_activity.user' | text, entry.user_role],
-                ['admin_activity.user1' | text, entry.system_ip],
-              ]"
-            />
-          }
-        } @else if (reply.status === '400') {
-          <app-empty-note [text]="'Exam_Score_details.No_Data_Found' | text" icon="paper" />
-        }
+      @for (entry of rows.shown(); track $index) {
+        <app-log-card
+          [isSignOut]="signOuts[entry.activity_type]"
+          [heading]="[entry.user_role, entry.activity_type_name].join(' ')"
+          [rows]="[
+            ['admin_activity.at' | text, entry.activity_time],
+            ['admin_activity.user' | text, entry.user_role],
+            ['admin_activity.user1' | text, entry.system_ip],
+          ]"
+        />
+      }
+      <app-list-end [list]="rows" />
+      @if (activityFeeds.value()?.status === '400') {
+        <app-empty-note [text]="'Exam_Score_details.No_Data_Found' | text" icon="paper" />
       }
       <app-try-again [list]="activityFeeds" />
       <app-floating-button
@@ -56,16 +75,16 @@ export class AdminActivityFeedPage {
   /** By the code of the activity. */
   protected readonly signOuts: Record<string, boolean | undefined> = { 1: false, 2: true };
 
-  private readonly filter = signal<AdminActivityLogFilter>({
-    user_type: 1,
-    batch_id: '',
-    department_id: '',
+  protected readonly activityFeeds = filtered({
+    filters: wholeLog,
+    ask: ({ uniqueid: user_id, access_token }, { user_type, batch_id, department_id }) => {
+      const request = { user_type, batch_id, department_id, user_id };
+      return this.admprofile.activityFeedApiCall(request, access_token);
+    },
   });
-  protected readonly activityFeeds = loaded({
-    params: this.filter,
-    ask: ({ uniqueid: user_id, access_token }, filter) =>
-      this.admprofile.activityFeedApiCall({ ...filter, user_id }, access_token),
-    failure: 'stay',
+  protected readonly rows = unroll(() => {
+    const reply = this.activityFeeds.value();
+    return reply?.status === '200' ? reply.activity_feed_list : [];
   });
 
   protected readonly openModal = once(async () => {
@@ -74,6 +93,6 @@ export class AdminActivityFeedPage {
       { analyzeData: { type: 1, batch_id: '', selected_user_id: '' }, flag: 'admin' },
       { htmlAttributes: { 'aria-label': this.texts.get('parentcomplaint.Choose') } },
     );
-    if (filter && 'user_type' in filter) this.filter.set(filter);
+    if (filter && 'user_type' in filter) this.activityFeeds.filter(filter);
   });
 }

@@ -2,6 +2,7 @@ import { Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
@@ -28,6 +29,7 @@ const tones: Record<string, Tone | undefined> = {
     Decision,
     EmptyNote,
     IonContent,
+    ListEnd,
     PageHeader,
     Post,
     Status,
@@ -38,7 +40,7 @@ const tones: Record<string, Tone | undefined> = {
     <app-page-header [title]="'admin_activity.header' | text" />
 
     <ion-content>
-      @for (post of posts(); track $index) {
+      @for (post of rows.shown(); track $index) {
         <app-post [post]="post">
           <div>
             <app-status [text]="post.approved" [tone]="tones[post.approved ?? ''] ?? 'neutral'" />
@@ -55,6 +57,7 @@ const tones: Record<string, Tone | undefined> = {
           </div>
         </app-post>
       }
+      <app-list-end [list]="rows" />
       @if (feed.value()?.status === '400') {
         <app-empty-note [text]="'Exam_Score_details.No_Data_Found' | text" icon="images" />
       }
@@ -78,12 +81,13 @@ export class AdminApproveActivityPage {
 
   protected readonly tones = tones;
   protected readonly feed = loadedFeed('error in ');
-  protected readonly posts = computed(() => {
+  private readonly posts = computed(() => {
     const reply = this.feed.value();
     if (reply?.status !== '200') return [];
     const { activity_details_public: general, activity_details_batchwise: batchwise } = reply;
     return [...entriesOf(general), ...entriesOf(batchwise)];
   });
+  protected readonly rows = unroll(this.posts);
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly decides = computed(
     () => this.user.value()?.dynamic_menu_details?.visitor_settings?.activity_approve === 'enabled',
@@ -103,6 +107,9 @@ export class AdminApproveActivityPage {
         { user_id: uniqueid, activity_id: String(activity_id), status },
         access_token,
       ),
+    // Another administrator may have decided otherwise.
+    isStill: (_, { activity_id, approved }) =>
+      this.posts().some((post) => post.activity_id === activity_id && post.approved === approved),
     accepted: () => void this.readNotify(),
   });
 }

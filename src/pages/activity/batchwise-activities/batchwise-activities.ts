@@ -34,7 +34,8 @@ export class BatchwiseActivitiesPage {
   protected readonly mayDelete = computed(() => {
     const designation: string | null | undefined = this.stored.value()?.designation;
     const isAdmin = !!designation?.toLowerCase().includes('admin');
-    return ({ posted_by }: ActivityFeedItem) => isAdmin || posted_by === 'me';
+    return ({ activity_id, posted_by }: ActivityFeedItem) =>
+      (isAdmin || posted_by === 'me') && !this.deleteActivity.isOut(activity_id);
   });
 
   protected createActivity() {
@@ -42,10 +43,14 @@ export class BatchwiseActivitiesPage {
   }
 
   protected readonly deleteActivity = submission({
-    question: [this.texts.get('emp_leaves.title2'), this.texts.get('emp_leaves.message2')],
+    about: ({ activity_id }: ActivityFeedItem) => activity_id,
+    source: this.feed,
+    question: ({ message }: ActivityFeedItem) => [
+      this.texts.get('emp_leaves.title2'),
+      `${this.texts.get('emp_leaves.message2')}\n${message}`,
+    ],
     ask: ({ uniqueid, access_token }, { activity_id }: ActivityFeedItem) =>
       this.activitiesProvider.deleteActivity(activity_id, uniqueid, access_token),
     told: 'toast',
-    accepted: () => this.feed.reload(),
   });
 }

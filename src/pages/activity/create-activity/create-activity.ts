@@ -1,20 +1,22 @@
 import { Component, computed, inject, resource, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { CheckField } from '../../../components/check-field';
 import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { endsIn } from '../../../components/file-icon';
 import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
+import { canBePosted } from '../../../components/post-media';
 import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
+import { entered } from '../../../core/entered';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
-import { dataAddress } from '../../../device/camera';
+import { asJpeg, dataAddress } from '../../../device/camera';
 import { ActivityProvider } from '../../../services/activity-provider';
 import { FileStore } from '../../../services/cloud/file-store';
 import { CourseProvider } from '../../../services/course-provider';
@@ -24,9 +26,9 @@ import { VideoCaptureProvider } from '../../../services/video-capture-provider';
 @Component({
   selector: 'app-create-activity',
   imports: [
+    CheckField,
     ChoiceField,
     IonButton,
-    IonCheckbox,
     IonContent,
     IonIcon,
     LazyImage,
@@ -51,12 +53,12 @@ export class CreateActivityPage {
   protected readonly caption = signal('');
 
   protected readonly file = signal<File | undefined>(undefined);
+  protected readonly enterFile = entered(this.file);
   protected readonly preview = resource({
     params: this.file,
     loader: async ({ params: file }) => {
-      if (endsIn(file.name, 'mp4|mov')) return this.videoService.generateThumbnail(file);
-      // Nothing keeps the user from choosing something else, which has no picture.
-      return file.type.startsWith('image/') ? dataAddress(file) : undefined;
+      const isVideo = endsIn(file.name, 'mp4|mov');
+      return isVideo ? this.videoService.generateThumbnail(file) : dataAddress(file);
     },
   });
 
@@ -77,7 +79,10 @@ export class CreateActivityPage {
 
   protected async chooseFile() {
     const file = await this.videoService.promptForVideo();
-    if (file) this.file.set(file);
+    if (!file) return undefined;
+    const shown = canBePosted(file.name) ? file : await redrawn(file);
+    if (shown) return this.enterFile(shown);
+    return this.alerts.show(this.texts.get('admin_activity.wrong_file'));
   }
 
   protected onCheckboxClick(isTicked: boolean) {
@@ -85,26 +90,14 @@ export class CreateActivityPage {
     this.section.id.set('');
   }
 
-  protected uploadImage() {
-    const file = this.file();
-    if (!file) {
-      return this.alerts.show(
-        this.texts.get('alerterror.hi_user'),
-        this.texts.get('admin_activity.no_image'),
-      );
-    }
-    if (!this.isPublic() && !this.section.id()) {
-      return this.alerts.show(
-        this.texts.get('attendence.Status'),
-        this.texts.get('admin_activity.choose_readers'),
-      );
-    }
-    return this.callApi(file);
-  }
-
-  private readonly callApi = submission({
-    ask: async ({ uniqueid: user_id, access_token }, file: File) => {
-      const [post_path] = await this.store.send([file], 'folder');
+  protected readonly uploadImage = submission({
+    required: () => [this.file(), this.isPublic() || this.section.id()],
+    missing: () =>
+      this.file()
+        ? [this.texts.get('attendence.Status'), this.texts.get('admin_activity.choose_readers')]
+        : [this.texts.get('alerterror.hi_user'), this.texts.get('admin_activity.no_image')],
+    ask: async ({ uniqueid: user_id, access_token }) => {
+      const [post_path] = await this.store.send([this.file()!], 'folder');
       const activity = {
         post_path,
         caption: this.caption(),
@@ -115,4 +108,14 @@ export class CreateActivityPage {
     },
     leadsTo: 'back',
   });
+}
+
+/** Other kinds of pictures, such as those of an iPhone, as a kind that all devices show. */
+async function redrawn(file: File) {
+  try {
+    const name = file.name.replace(/(\.[^.]*|)$/, '.jpg');
+    return new File([await asJpeg(file)], name, { type: 'image/jpeg' });
+  } catch {
+    return undefined;
+  }
 }

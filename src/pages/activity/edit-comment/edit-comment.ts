@@ -17,7 +17,7 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
     <ion-content>
       <form class="app-card app-form" (submit)="onSubmit(); $event.preventDefault()">
         <app-text-field lines="4" [label]="'admin_activity.comment' | text" [(value)]="comment" />
-        <ion-button type="submit" expand="block" [disabled]="!comment()">
+        <ion-button type="submit" expand="block" [disabled]="!comment().trim()">
           {{ 'admin_activity.save' | text }}
         </ion-button>
       </form>

@@ -7,7 +7,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { choice, offered } from '../../../components/choice/choice';
+import { type Choice, choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
@@ -21,6 +21,7 @@ import {
   HostelProvider,
 } from '../../../services/hostel-provider';
 import type { AdminActivityLogFilter } from '../../../services/institute-setup-provider';
+import type { Narrowed } from '../narrowed';
 
 const everybody = 1;
 const students = { value: 2, label: 'parentcomplaint.stu' } as const;
@@ -119,6 +120,12 @@ export class ParentActivityFeedsModalPage implements OnInit {
     }),
   });
 
+  /** Only the people of the log that is shown can be chosen. */
+  protected readonly hasOtherPeople = computed(() => {
+    const { type, batch_id } = this.analyzeData();
+    return !!this.section.id() && (this.section.id() !== batch_id || this.type() !== type);
+  });
+
   ngOnInit() {
     this.section.id.set(this.analyzeData().batch_id);
     this.person.id.set(this.analyzeData().selected_user_id);
@@ -137,14 +144,25 @@ export class ParentActivityFeedsModalPage implements OnInit {
     const batch_id = this.hasClass() ? this.section.id() : '';
     if (!this.isForEmployee()) {
       const department_id = this.hasDepartment() ? this.department.id() : '';
-      return this.close({ user_type: this.tapped() ?? '', batch_id, department_id });
+      const about = this.tell([this.section, batch_id], [this.department, department_id]);
+      return this.close({ user_type: this.tapped() ?? '', batch_id, department_id, about });
     }
     const isOffered = this.person.from.state() !== 'answered' || this.person.value();
     const selected_user_id = batch_id && isOffered ? this.person.id() : '';
-    return this.close({ type: this.type(), batch_id, selected_user_id });
+    const about = this.tell([this.section, batch_id], [this.person, selected_user_id]);
+    return this.close({ type: this.type(), batch_id, selected_user_id, about });
   }
 
-  close(answer?: ActivityLogFilter | AdminActivityLogFilter) {
+  /** "Students, Class 8(A)"; nothing for the whole log. */
+  private tell(...chosen: [Choice<unknown>, id: string][]) {
+    const kind = this.kinds().find(({ value }) => value === this.type() && value !== everybody);
+    const names = chosen.map(
+      ([{ options }, id]) => options().find(({ value }) => String(value) === id)?.label,
+    );
+    return [kind && this.texts.get(kind.label), ...names].filter(Boolean).join(', ');
+  }
+
+  close(answer?: Narrowed<ActivityLogFilter> | Narrowed<AdminActivityLogFilter>) {
     return this.navigation.leave(this.screen, answer);
   }
 }

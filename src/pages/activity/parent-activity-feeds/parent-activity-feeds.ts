@@ -1,14 +1,16 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { loaded } from '../../../core/loaded';
+import { TryAgain } from '../../../components/try-again';
+import { filtered } from '../../../core/filtered';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { TextPipe, Texts } from '../../../core/texts';
-import { type ActivityLogFilter, HostelProvider } from '../../../services/hostel-provider';
+import { HostelProvider } from '../../../services/hostel-provider';
 import { LogCard } from '../log-card';
 
 /** Who signed in and out, as employees see it. */
@@ -18,16 +20,21 @@ import { LogCard } from '../log-card';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     LogCard,
     PageHeader,
     SwitchInstituteComponent,
     TextPipe,
+    TryAgain,
   ],
   template: `
-    <app-page-header [title]="'parentcomplaint.AF' | text" />
+    <app-page-header
+      [title]="'parentcomplaint.AF' | text"
+      [about]="activityFeeds.filters().about"
+    />
 
     <ion-content>
-      @for (entry of activityFeeds.value()?.activity_feed_list; track $index) {
+      @for (entry of rows.shown(); track $index) {
         <app-log-card
           [isSignOut]="String(entry.activity_id) === '2'"
           [heading]="[entry.user_name, entry.activity_type].join(' ')"
@@ -42,6 +49,8 @@ import { LogCard } from '../log-card';
           <app-empty-note [text]="'Exam_Score_details.No_Data_Found' | text" icon="paper" />
         }
       }
+      <app-list-end [list]="rows" />
+      <app-try-again [list]="activityFeeds" />
       <app-floating-button
         icon="funnel"
         [label]="'parentcomplaint.Choose' | text"
@@ -59,24 +68,19 @@ export class ParentActivityFeedsPage {
 
   protected readonly String = String;
 
-  private readonly filter = signal<ActivityLogFilter>({
-    type: 1,
-    batch_id: '',
-    selected_user_id: '',
+  protected readonly activityFeeds = filtered({
+    filters: { type: 1, batch_id: '', selected_user_id: '', about: '' },
+    ask: ({ uniqueid: user_id, access_token }, { type, batch_id, selected_user_id }) =>
+      this.parentFeed.getParentFeeds({ user_id, type, batch_id, selected_user_id }, access_token),
   });
-  protected readonly activityFeeds = loaded({
-    params: this.filter,
-    ask: ({ uniqueid: user_id, access_token }, filter) =>
-      this.parentFeed.getParentFeeds({ user_id, ...filter }, access_token),
-    failure: 'stay',
-  });
+  protected readonly rows = unroll(() => this.activityFeeds.value()?.activity_feed_list);
 
   protected readonly openModal = once(async () => {
     const filter = await this.navigation.openModal(
       'ParentActivityFeedsModalPage',
-      { analyzeData: this.filter(), flag: 'emp' },
+      { analyzeData: this.activityFeeds.filters(), flag: 'emp' },
       { htmlAttributes: { 'aria-label': this.texts.get('parentcomplaint.Choose') } },
     );
-    if (filter && 'type' in filter) this.filter.set(filter);
+    if (filter && 'type' in filter) this.activityFeeds.filter(filter);
   });
 }

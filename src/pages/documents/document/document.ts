@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { loaded } from '../../../core/loaded';
@@ -11,20 +12,20 @@ import { DocumentFile } from '../document-file';
 /** What the institute has published for the student, or for a parent's child. */
 @Component({
   selector: 'app-document',
-  imports: [DocumentFile, EmptyNote, IonContent, PageHeader, RecordCard, TextPipe],
+  imports: [DocumentFile, EmptyNote, IonContent, ListEnd, PageHeader, RecordCard, TextPipe],
   template: `
     <app-page-header ofChild [title]="'document.documents' | text" />
 
     <ion-content>
-      @if (documents.value(); as reply) {
-        @for (document of reply.documnetList; track $index) {
-          <app-record-card [title]="document.postedby" [aside]="document.date">
-            <app-document-file [document]="document" />
-          </app-record-card>
-        }
-        @if (reply.status === '400') {
-          <app-empty-note [text]="'document.no_documents' | text" icon="document" />
-        }
+      @for (document of rows.shown(); track $index) {
+        <app-record-card [title]="document.title" [aside]="document.date">
+          <p>{{ document.postedby }}</p>
+          <app-document-file [document]="document" />
+        </app-record-card>
+      }
+      <app-list-end [list]="rows" />
+      @if (documents.value()?.status === '400') {
+        <app-empty-note [text]="'document.no_documents' | text" icon="document" />
       }
     </ion-content>
   `,
@@ -40,4 +41,5 @@ export class DocumentPage {
       ),
     crash: ['error in documents', 'getDocumentData'],
   });
+  protected readonly rows = unroll(() => this.documents.value()?.documnetList);
 }

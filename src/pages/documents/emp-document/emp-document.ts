@@ -2,11 +2,14 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -24,12 +27,14 @@ import { DocumentFile } from '../document-file';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     RowMenu,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './emp-document.html',
 })
@@ -39,19 +44,24 @@ export class EmpDocumentPage {
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
-  private readonly documents = loaded({
+  protected readonly documents = loaded({
     ask: ({ uniqueid, access_token }) => this.ddocument.getEmpDocument(uniqueid, access_token),
     onEnter: true,
     crash: ['error in emp document ', 'getDocumentData'],
   });
-  protected readonly lists = computed(() => {
-    const reply = this.documents.value();
-    const all = entriesOf(reply?.document_list);
-    const ofOthers = all.filter(({ self }) => self === 'no');
-    return [
-      { documents: ofOthers, isEmpty: !!reply && !ofOthers.length },
-      { documents: all, isEmpty: reply?.status === '400' },
-    ];
+  private readonly all = computed(() => entriesOf(this.documents.value()?.document_list));
+  private readonly ofOthers = computed(() => this.all().filter(({ self }) => self === 'no'));
+  protected readonly lists = [
+    {
+      rows: unroll(this.ofOthers),
+      isEmpty: () => !!this.documents.value() && !this.ofOthers().length,
+    },
+    { rows: unroll(this.all), isEmpty: () => this.documents.value()?.status === '400' },
+  ];
+
+  protected readonly tab = tabOfCreated(0, () => {
+    const own = this.all().filter(({ self }) => self === 'yes');
+    return this.documents.value() && [[], own.map(({ id }) => id)];
   });
 
   protected openDetails(document: EmployeeDocument) {
@@ -70,13 +80,15 @@ export class EmpDocumentPage {
   }
 
   protected readonly delete = submission({
-    question: [
+    about: ({ id }: EmployeeDocument) => id,
+    source: this.documents,
+    question: ({ title }: EmployeeDocument) => [
       this.texts.get('lesson_planner_details.title1'),
-      this.texts.get('emp_document.ask_delete'),
+      `${this.texts.get('emp_document.ask_delete')}\n${title}`,
     ],
-    ask: ({ uniqueid, access_token }, id: string | number) =>
+    ask: ({ uniqueid, access_token }, { id }: EmployeeDocument) =>
       this.ddocument.deleteFile(uniqueid, id, access_token),
-    told: 'silent',
+    told: 'toast',
     leadsTo: 'back',
   });
 }

@@ -5,11 +5,11 @@ import { choice, choices, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
 import { FileField } from '../../../components/file-field';
+import { FileRow } from '../../../components/file-row';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
-import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
@@ -26,6 +26,7 @@ const forPeriod = '3';
     ChoiceField,
     DateField,
     FileField,
+    FileRow,
     IonButton,
     IonContent,
     PageHeader,
@@ -36,7 +37,6 @@ const forPeriod = '3';
 })
 export class EmpFileuploadFormPage implements OnInit {
   private readonly ddocument = inject(DocumentProvider);
-  private readonly notes = inject(Notes);
   private readonly store = inject(FileStore);
   private readonly texts = inject(Texts);
 
@@ -60,7 +60,10 @@ export class EmpFileuploadFormPage implements OnInit {
       refused: 'tell',
       title: this.texts.get('document.upload_status'),
     }),
-    list: ({ document_category }) => document_category,
+    list: ({ document_category }) => {
+      const { doc_category_id: id, doc_category: category } = this.changed() ?? {};
+      return withOwn(document_category, { id, category });
+    },
     option: ({ id, category }) => ({ value: id, label: category }),
   });
 
@@ -94,12 +97,18 @@ export class EmpFileuploadFormPage implements OnInit {
       title: this.texts.get('document.upload_status'),
       crash: ['error in emp fileuploadform ', 'getDocument class'],
     }),
-    list: ({ course }) => course,
+    list: ({ course }) => {
+      const { class_id: id, class: name } = this.changed() ?? {};
+      return withOwn(course, { id, class: name, batch: [] });
+    },
     option: ({ id, class: name }) => ({ value: id, label: name }),
   });
   protected readonly section = choice({
     from: this.course,
-    list: ({ batch }) => batch,
+    list: ({ id: course, batch }) => {
+      const { class_id, section_id: id, section: name } = this.changed() ?? {};
+      return String(course) === String(class_id) ? withOwn(batch, { id, name }) : batch;
+    },
     option: ({ id, name }) => ({ value: id, label: name }),
   });
 
@@ -166,6 +175,14 @@ export class EmpFileuploadFormPage implements OnInit {
     };
   });
 
+  /** What the type of material must have besides. */
+  private readonly asked = computed(() => {
+    const { schedule_date, subject_id, lesson_plan_id, timetable } = this.place();
+    if (this.type.id() === forSubject) return [subject_id];
+    const ofPeriod = [schedule_date, subject_id, lesson_plan_id, timetable];
+    return this.type.id() === forPeriod ? ofPeriod : [];
+  });
+
   ngOnInit() {
     const document = this.changed();
     if (!document) return;
@@ -177,25 +194,17 @@ export class EmpFileuploadFormPage implements OnInit {
   }
 
   protected submit() {
-    if (this.changed()) return this.update();
-    const { schedule_date, subject_id, lesson_plan_id, timetable } = this.place();
-    const asked: Record<string, string[]> = {
-      [forSubject]: [subject_id],
-      [forPeriod]: [schedule_date, subject_id, lesson_plan_id, timetable],
-    };
-    if (asked[this.type.id()]?.includes('')) {
-      return this.notes.toast(this.texts.get('emp_fileupload_form.fill_marked'));
-    }
-    return this.create();
+    return this.changed() ? this.update() : this.create();
   }
 
   private readonly create = submission({
-    required: () => [...this.fields(), this.readers.ids(), this.files()],
-    missing: [
-      this.texts.get('emp_fileupload_form.hi_user'),
-      this.texts.get('emp_fileupload_form.fill_marked'),
-      this.texts.get('alerterror.ok'),
-    ],
+    required: () => [...this.asked(), ...this.fields(), this.readers.ids(), this.files()],
+    missing: () => {
+      const text = this.texts.get('emp_fileupload_form.fill_marked');
+      if (this.asked().includes('')) return text;
+      const title = this.texts.get('emp_fileupload_form.hi_user');
+      return [title, text, this.texts.get('alerterror.ok')];
+    },
     ask: async ({ uniqueid, access_token }) => {
       const [file_name] = await this.store.send(this.files(), 'emp_docs_folder');
       const document = {
@@ -242,4 +251,14 @@ export class EmpFileuploadFormPage implements OnInit {
   private fields() {
     return [this.title(), this.category.id(), this.course.id(), this.section.id()];
   }
+}
+
+/** What the changed document has may be offered no longer: it stays one more choice. */
+function withOwn<Entry extends { id: string | number }>(
+  offered: readonly Entry[] | null | undefined,
+  own: { [Field in keyof Entry]: Entry[Field] | undefined },
+) {
+  const entries = entriesOf(offered);
+  const isMissing = own.id && !entries.some(({ id }) => String(id) === String(own.id));
+  return isMissing ? [...entries, own as Entry] : entries;
 }

@@ -75,6 +75,12 @@ export class ParentUploadPage {
       return this.ddocument.parentUpload(document, uniqueid, active_studentuid, access_token);
     },
     title: this.texts.get('document.upload_status'),
+    // The way back from the profile leads here: the same must not be sent twice.
+    accepted: () => {
+      this.category.id.set('');
+      this.details.set('');
+      this.files.set([]);
+    },
     leadsTo: () => this.navigation.push('ProfilePage'),
   });
 }

@@ -5,7 +5,7 @@ import { FileRow } from '../../../components/file-row';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { Status } from '../../../components/status';
+import { Status, type Tone } from '../../../components/status';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Session, type UserType } from '../../../core/session';
@@ -39,6 +39,11 @@ export class StudocPage {
   /** The name, only from an administrator. */
   readonly about = input<string>();
 
+  protected readonly tones: Record<string, Tone | undefined> = {
+    approved: 'good',
+    pending: 'waiting',
+    Pending: 'waiting',
+  };
   protected readonly user = resource({ loader: () => this.session.user() });
   protected readonly documents = loaded({
     ask: (user) => {
