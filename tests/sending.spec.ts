@@ -87,6 +87,8 @@ test('what was entered is left only after a question, also in a popover', async 
     data: { student_id: recordId, student_name: fullName },
   });
   await popover(page).getByLabel('Remarks').fill('Forgot her bag');
+  // As long as it moves in, nothing beside it can be tapped.
+  await expect(popover(page).locator('ion-backdrop')).toHaveCSS('pointer-events', 'auto');
   await page.mouse.click(5, 5);
   await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(alert(page)).toHaveCount(0);
