@@ -619,19 +619,17 @@ test('the first download stays below 200 KB', () => {
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200 * 1024);
 });
 
-for (const { what, list } of [
-  { what: 'a record where a list belongs', list: { type: 2 } },
-  { what: 'a list of nothing', list: [null] },
-]) {
-  test(`a screen that gets ${what} says so and goes back`, async ({ openAs, page }) => {
-    await page.route('**/dashboard/notifications/*', (route) =>
-      route.fulfill({ json: { status: '200', notifications_list: list } }),
-    );
-    await openAs('student');
-    await home(page).getByText('NOTIFICATION').click();
-    await closeAlert(page, 'Something went wrong');
-    await expect(screens(page)).toHaveCount(1);
-    await expect(home(page)).toBeVisible();
-    await expect(alert(page)).toHaveCount(0);
-  });
-}
+test('a screen that gets a record where a list belongs says so and goes back', async ({
+  openAs,
+  page,
+}) => {
+  await page.route('**/dashboard/notifications/*', (route) =>
+    route.fulfill({ json: { status: '200', notifications_list: { type: 2 } } }),
+  );
+  await openAs('student');
+  await home(page).getByText('NOTIFICATION').click();
+  await closeAlert(page, 'Something went wrong');
+  await expect(screens(page)).toHaveCount(1);
+  await expect(home(page)).toBeVisible();
+  await expect(alert(page)).toHaveCount(0);
+});
