@@ -87,7 +87,8 @@ export interface AttendanceStudent {
   late_comer: string;
   reason: string;
   leave_type_id: string;
-  fine_category: StudentFine[];
+  /** Missing or null where there are none. */
+  fine_category?: StudentFine[] | null;
   fine_end_date: string;
 }
 
