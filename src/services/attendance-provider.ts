@@ -19,7 +19,8 @@ export interface AttendanceMark {
 }
 
 export interface StudentMonth extends ApiResponse {
-  attendance?: { date: string; day: string; type_name: AttendanceMark[] }[];
+  /** Of some days nothing is noted. */
+  attendance?: { date: string; day: string; type_name?: AttendanceMark[] | null }[];
 }
 
 export interface EmployeeMonth extends ApiResponse {
