@@ -26,6 +26,9 @@ type Figure = readonly [
         {{ figure[0] | text }}
       </button>
     }
+    @if (note()) {
+      <p>{{ note() }}</p>
+    }
   `,
   styleUrl: './figure-card.css',
   host: { class: 'app-card', '[class.in-one-row]': 'figures().length === 3' },
@@ -33,6 +36,8 @@ type Figure = readonly [
 export class FigureCard {
   readonly heading = input.required<TextKey>();
   readonly figures = input.required<readonly Figure[]>();
+  /** What the figures leave open. */
+  readonly note = input<string>();
   readonly opened = output<Flag>();
 
   protected readonly isAny = isAny;
