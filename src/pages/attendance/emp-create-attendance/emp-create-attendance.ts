@@ -163,10 +163,11 @@ export class EmpCreateAttendancePage {
     token: string,
   ): Promise<WorkingDays & { kept?: OfflineStudentList[] }> {
     const kept = await this.kept.lists(request.batch_id);
-    const ofToday = { status: '200', message: '', kept };
-    if (!this.network.online()) return ofToday;
+    // The days that stand there already are more than that.
+    const known = this.days.value() ?? { status: '200', message: '', kept };
+    if (!this.network.online()) return known;
     const reply = this.datten.getWorkingDays(request, userId, token);
-    return kept.length ? reply.catch(() => ofToday) : reply;
+    return kept.length ? reply.catch(() => known) : reply;
   }
 
   private row(day: WorkingDay): Row {
