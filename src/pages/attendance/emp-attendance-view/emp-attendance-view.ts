@@ -54,7 +54,9 @@ export class EmpAttendanceViewPage {
   });
   protected readonly rows = computed(() =>
     (this.list.value()?.student_list ?? []).map((student) => {
-      const fines = entriesOf(student.fine_category);
+      const fines = entriesOf(student.fine_category).filter(
+        ({ fine_id }) => !this.deleteFine.isDone(fine_id),
+      );
       return { student, fines, states: statesOf(student), marks: marksOf(student, fines) };
     }),
   );
@@ -64,7 +66,7 @@ export class EmpAttendanceViewPage {
     source: this.list,
     question: ({ fine_category }: StudentFine, { first_name }: AttendanceStudent) => [
       this.texts.get('confirmDelete.title'),
-      `${first_name}: ${fine_category}`,
+      `${first_name}: ${fine_category}\n${this.texts.get('confirmDelete.subTitle')}`,
     ],
     ask: (
       { uniqueid, access_token },
