@@ -211,6 +211,8 @@ test('the report tells how many were there on a day', async ({ institute, openAs
   await openAs('employee');
   await openTile(page, 'ATTENDANCE REPORT');
   await expect(card.getByRole('definition')).toHaveText(figures(2));
+  await expect(card).not.toContainText('Not taken');
+  await expect(screen(page).getByText('Not taken').first()).toBeVisible();
   await screen(page).getByLabel('Date').fill('2016-03-07');
   await expect(card.getByRole('definition')).toHaveText(figures(5));
 

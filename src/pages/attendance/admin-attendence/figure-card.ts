@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import type { InputsOf, Screens } from '../../../core/navigation';
 import { type TextKey, TextPipe } from '../../../core/texts';
 import type { Count } from '../../../services/admin-report/attendance';
-import { isAny } from './is-any';
+import { isAny } from '../is-any';
 
 /** What a tap on a figure opens: a dashboard, the summary, or the people whom the figure counts. */
 export type Flag = InputsOf<Screens['AdminAttendanceDetailsPage']>['flag'] | 'T' | 'E' | 'summary';
