@@ -41,9 +41,9 @@ export function wasTaken({ attendance_taken }: WorkingDay) {
   return ['Yes', 'yes'].includes(attendance_taken);
 }
 
-/** "Thursday, 2026-12-24" */
+/** "Thursday 2026-12-24", the date from left to right also after an Arabic word. */
 export function dayTitle(date: string, locale: string) {
-  return `${weekdayOf(date, locale, 'long')}, ${date}`;
+  return `${weekdayOf(date, locale, 'long')} \u2066${date}\u2069`;
 }
 
 /** "Thu", or "Thursday" */
