@@ -392,13 +392,12 @@ test.describe('a group of institutes', () => {
     await expect(page.getByPlaceholder('User name')).toHaveValue('rené');
     await expect(page.getByPlaceholder('Password')).toHaveValue('secret');
 
-    // Nobody gets to see it, also not with a letter added to it.
+    // Nobody gets to see it: the first key empties the field.
     const eye = page.getByRole('button', { name: 'Show password' });
-    await page.getByPlaceholder('Password').press('End');
-    await page.keyboard.type('x');
     await expect(eye).toHaveCount(0);
-    await page.getByPlaceholder('Password').fill('');
+    await page.getByPlaceholder('Password').press('x');
     await expect(eye).toBeVisible();
+    await expect(page.getByPlaceholder('Password')).toHaveValue('x');
   });
 
   test('lets an administrator in everywhere at once', async ({ domain, openApp, page }) => {

@@ -1,4 +1,4 @@
-import { Component, effect, input, model, output } from '@angular/core';
+import { Component, input, model, output } from '@angular/core';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -22,17 +22,11 @@ export class SignInForm {
   readonly credentials = model<Credentials>({ user_login_id: '', user_password: '' });
   readonly userName = input.required<string>();
   readonly password = input.required<string>();
-  /** The password comes from the device: nobody gets to see it, nor what is added to it. */
+  /** The password comes from the device: it can't be shown until the field was emptied. */
   readonly isRemembered = model(false);
   readonly submitted = output();
   readonly recover = output();
   readonly signUp = output();
 
   protected readonly form = form(this.credentials);
-
-  constructor() {
-    effect(() => {
-      if (!this.credentials().user_password) this.isRemembered.set(false);
-    });
-  }
 }
