@@ -107,7 +107,7 @@ export class AttendanceQueue {
   /** Keeps a submission until there is a network. */
   async add(submission: SubmittedAttendance) {
     await this.keep(submission, Date.now());
-    this.planNextTry();
+    this.waitForNextTry();
   }
 
   /**
@@ -124,7 +124,7 @@ export class AttendanceQueue {
       return reply;
     } finally {
       this.submitted.delete(place);
-      this.planNextTry();
+      this.waitForNextTry();
     }
   }
 
@@ -138,10 +138,16 @@ export class AttendanceQueue {
     return this.own().findLast((waiting) => isSameLesson(waiting, lesson));
   }
 
-  /** The user wants all to be sent that waits, also what was refused. Ends once it was tried. */
-  sendAll() {
+  /**
+   * The user wants all to be sent that waits, also what was refused. Ends once it was tried, and what
+   * had to be chosen was.
+   */
+  async sendAll() {
     this.asked.clear();
-    return this.sendAgain('all');
+    await this.sendAgain('all');
+    await this.asking(() => Promise.resolve());
+    // A choice sends once more.
+    await this.running;
   }
 
   /** Lets the user choose between what was submitted and what somebody else has sent meanwhile. */
@@ -180,7 +186,7 @@ export class AttendanceQueue {
     if (this.wanted !== 'all') this.wanted = wanted;
     this.running ??= this.sendInOrder().finally(() => {
       this.running = undefined;
-      this.planNextTry();
+      this.waitForNextTry();
     });
     return this.running;
   }
@@ -227,13 +233,16 @@ export class AttendanceQueue {
     return parts.filter(Boolean).join('\n');
   }
 
-  private planNextTry() {
+  private waitForNextTry() {
+    const isLeft = this.own().some(goesByItself);
+    this.keepAppOpen(isLeft);
+    this.planNextTry(isLeft);
+  }
+
+  private planNextTry(isLeft: boolean) {
     clearTimeout(this.nextTry);
-    if (!this.own().some(goesByItself)) return backgroundMode.disable();
-    if (phone.platform() === 'android') this.stayOpen();
     // The network tells when it is back.
-    if (!this.network.online()) return;
-    clearTimeout(this.nextTry);
+    if (!isLeft || !this.network.online()) return;
     this.nextTry = setTimeout(() => void this.run(), this.pause);
     this.pause = Math.min(this.pause * 2, longestPause);
   }
@@ -354,7 +363,9 @@ export class AttendanceQueue {
   }
 
   /** The phone must not end the app while something waits, so the back button only hides it. */
-  private stayOpen() {
+  private keepAppOpen(isLeft: boolean) {
+    if (!isLeft) return backgroundMode.disable();
+    if (phone.platform() !== 'android') return;
     backgroundMode.enable(this.texts.get('emp_create_attendance.waiting'));
     if (this.backHides) return;
     this.backHides = true;
