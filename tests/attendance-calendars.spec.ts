@@ -70,13 +70,15 @@ for (const { role, shows } of [
   test(`the calendar of ${role} has an icon for each type`, async ({ openAs, page }) => {
     // Servers send types as text, too. The last one is unknown.
     const types = [1, 2, 3, 4, 5, '6', 7, 8, 9, 10, '11', 12, 13];
-    const attendance = types.map((type_id) => ({
+    const noted = types.map((type_id) => ({
       date: `Day ${type_id}`,
       day: 'Monday',
       ...(role === 'employee'
         ? { type_id, type_name: 'Noted' }
         : { type_name: [{ type_id, category_name: 'Noted', remark: '', color_code: 'red' }] }),
     }));
+    // A day of which nothing is noted costs the others nothing.
+    const attendance = [{ date: 'Day 0', day: 'Sunday', type_name: null }, ...noted];
     await openAs(role);
     await page.route('**/*attendance/**', (route) =>
       route.fulfill({ json: { status: 200, attendance } }),
@@ -132,7 +134,7 @@ test('by subject, a month waits for a choice', async ({ institute, openAs, page 
   await openAs('student');
   const asked = watchRequests(page);
   await openCalendar(page);
-  await expect(screen(page).getByRole('button', { name: 'Select subject' })).toBeEnabled();
+  await expect(screen(page).locator('ion-select')).not.toHaveClass(/disabled/);
   await settled(page);
   expect(asked).toEqual([['attendance-subjects', null]]);
 
@@ -208,6 +210,8 @@ test('the report tells how many were there on a day', async ({ institute, openAs
   await openAs('employee');
   await openTile(page, 'ATTENDANCE REPORT');
   await expect(card.getByRole('definition')).toHaveText(figures(2));
+  await expect(card).not.toContainText('Not taken');
+  await expect(screen(page).getByText('Not taken').first()).toBeVisible();
   await screen(page).getByLabel('Date').fill('2016-03-07');
   await expect(card.getByRole('definition')).toHaveText(figures(5));
 

@@ -4,7 +4,17 @@ import type { Section } from '../institute/model/classes.ts';
 import { day } from '../institute/model/dates.ts';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
-import { alert, answered, back, closePopover, pickOption, popover, stored, turn } from './page.ts';
+import {
+  alert,
+  answered,
+  back,
+  closeAlert,
+  closePopover,
+  pickOption,
+  popover,
+  stored,
+  turn,
+} from './page.ts';
 
 const days = (page: Page) => page.locator('app-emp-create-attendance');
 const view = (page: Page) => page.locator('app-emp-attendance-view');
@@ -80,6 +90,7 @@ test('the answer to an older choice is dropped, and a refusal leaves no days', a
   const held = Promise.withResolvers<void>();
   await openAs('employee');
   await open(page);
+  await expect.poll(() => keptLists(page)).toBe(6);
   const older = { status: 200, dates: [working('2026-01-01')] };
   const answerLate = (route: Route) => held.promise.then(() => route.fulfill({ json: older }));
   await page.route('**/working-days/*', answerLate, { times: 1 });
@@ -175,7 +186,7 @@ test('opened without a network it offers what the phone has, and sends it later'
   await back(page);
   await turn(page, 'offline');
   await open(page);
-  await alert(page).getByRole('button').click();
+  await expect(days(page).getByText("No network: today's attendance is sent later.")).toBeVisible();
   await choose(page, 'Select class', 'Class 8(A)');
   await expect(select(page, 'Select month')).toHaveCount(0);
   await row(page, day()).click();
@@ -187,6 +198,7 @@ test('opened without a network it offers what the phone has, and sends it later'
   const refusal = { status: 400, message: 'The day is closed.' };
   await page.route('**/attendance/create/*', (route) => route.fulfill({ json: refusal }));
   await turn(page, 'online');
+  await closeAlert(page, 'The day is closed.');
   await expect(waiting).toContainText('The day is closed.');
   await page.unroute('**/attendance/create/*');
   await waiting.getByRole('button', { name: 'Send now' }).click();
@@ -284,7 +296,7 @@ taken('every state of a student shows in words and as marks', async ({ page, sec
   const cases = [
     { present: 'Yes', shows: 'Present', marks: 1 },
     { present: 'no', half_day: '1', shows: 'Absent', marks: 1 },
-    { present: 'No', shows: 'Absent', marks: 1 },
+    { present: 'No', fine_category: null, shows: 'Absent', marks: 1 },
     { present: 'No', half_day: '1', session: 1, shows: 'Absent in the morning', marks: 1 },
     { present: 'No', half_day: '1', session: '2', shows: 'Absent in the afternoon', marks: 1 },
     {

@@ -58,7 +58,7 @@ test('the figures follow what was marked, and lead to whom they count', async ({
   const { students } = section;
   const boys = students.filter(({ gender }) => gender === 'Male');
   const girls = students.filter(({ gender }) => gender === 'Female');
-  const absent = [boys[0], boys[1], girls[0]];
+  const absent = [boys[0], boys[1], girls[0], girls[1]];
   take(institute, section, [
     ...absent.map((student): [Student, Mark] => [student, away]),
     [boys[2], { ...away, leaveType: onDuty }],
@@ -78,7 +78,7 @@ test('the figures follow what was marked, and lead to whom they count', async ({
   await openReports(page);
   await choose(page, 'Select class', 'Class 8');
   await choose(page, 'Select section', section.name);
-  await expect(figures(page)).toHaveText(count(all, 1, all - 4, 3, 2, 1, ...hostel(absent)));
+  await expect(figures(page)).toHaveText(count(all, 1, all - 5, 4, 2, 2, ...hostel(absent)));
   await figure(page, 'Boys absent').first().click();
   await details(page).getByRole('button', { name: 'Class 8' }).click();
   await expect(details(page).getByRole('listitem')).toHaveText(

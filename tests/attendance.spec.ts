@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
-import { attendanceBook } from '../institute/model/attendance.ts';
+import { type Mark, attendanceBook } from '../institute/model/attendance.ts';
 import type { Section } from '../institute/model/classes.ts';
 import { day } from '../institute/model/dates.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import { makeMenus } from '../institute/model/menus.ts';
+import type { Student } from '../institute/model/people.ts';
 import type {
   AttendanceSubmission,
   StudentListRequest,
@@ -220,9 +221,154 @@ test('marks made over what waits stay when it is sent', async ({ institute, page
   await leave(page);
   await turn(page, 'online');
   await expect.poll(() => absentees(institute, section)).toEqual([`${first} all day`]);
-  await openList(page, section);
+  await expect(waiting(page)).toHaveCount(0);
+  await changeList(page, section);
   await expect(box(page, first)).not.toBeChecked();
   await expect(box(page, second)).not.toBeChecked();
+});
+
+/** Another teacher takes the class today; without names everybody is there. */
+function takeMeanwhile(institute: Institute, section: Section, ...away: Student[]) {
+  const mark: Mark = { absent: 'all day', reason: '', isLate: false };
+  const marks = away.map(({ uniqueId }) => [uniqueId, mark] as const);
+  attendanceBook(institute).take(section, day(), new Map(marks));
+}
+
+/** Ends the app and starts it again. */
+async function restart(page: Page) {
+  const [address, context] = [page.url(), page.context()];
+  await page.close();
+  const reopened = await context.newPage();
+  await reopened.goto(address);
+  return reopened;
+}
+
+for (const { answer, stays } of [
+  { answer: 'Send yours', stays: 'own' },
+  { answer: 'Keep what is there', stays: 'theirs' },
+]) {
+  test(`what waited replaces a colleague's only when wanted: ${answer}`, async ({
+    institute,
+    page,
+    section,
+  }) => {
+    const [own, theirs] = section.students;
+    await turn(page, 'offline');
+    await box(page, own.fullName).click();
+    await submit(page);
+    await expect(list(page)).toHaveCount(0);
+    takeMeanwhile(institute, section, theirs);
+
+    // Both versions are in view, and put off, it goes on waiting.
+    const reopened = await restart(page);
+    const question = alert(reopened);
+    await expect(question).toContainText('Somebody else has taken this class meanwhile');
+    await expect(question).toContainText(`Absent: ${theirs.fullName}`);
+    await expect(question).toContainText(`Absent: ${own.fullName}`);
+    await question.getByRole('button', { name: 'Decide later' }).click();
+    await turn(reopened, 'offline');
+    await turn(reopened, 'online');
+    await reopened.waitForTimeout(500);
+    await expect(question).toHaveCount(0);
+    expect(absentees(institute, section)).toEqual([`${theirs.fullName} all day`]);
+
+    await reopened.getByRole('button', { name: 'TAKE ATTENDANCE' }).click();
+    await waiting(reopened).getByRole('button', { name: 'Choose' }).click();
+    await question.getByRole('button', { name: answer }).click();
+    await expect(waiting(reopened)).toHaveCount(0);
+    const left = stays === 'own' ? own : theirs;
+    expect(absentees(institute, section)).toEqual([`${left.fullName} all day`]);
+  });
+}
+
+test('what was refused goes out only when it is wanted, and asks too', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const json = { status: 400, message: 'The day is closed.' };
+  await page.route('**/attendance/create/*', (route) => route.fulfill({ json }));
+  await submit(page);
+  await closeAlert(page, 'The day is closed.');
+  await leave(page);
+  takeMeanwhile(institute, section, section.students[0]);
+
+  const reopened = await restart(page);
+  const sent = watchSubmissions(reopened);
+  await reopened.getByRole('button', { name: 'TAKE ATTENDANCE' }).click();
+  await expect(waiting(reopened)).toContainText('The day is closed.');
+  await reopened.waitForTimeout(500);
+  await expect(alert(reopened)).toHaveCount(0);
+  await classes(reopened).getByRole('button', { name: 'Send now' }).click();
+  await expect(alert(reopened)).toContainText('Somebody else has taken this class meanwhile');
+  expect(sent).toEqual([]);
+  await alert(reopened).getByRole('button', { name: 'Send yours' }).click();
+  await expect(waiting(reopened)).toHaveCount(0);
+  expect(absentees(institute, section)).toEqual([]);
+});
+
+test('a list that somebody else has taken while it stood open asks', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [own] = section.students;
+  await box(page, own.fullName).click();
+  // Everybody is there, as the list still says: only that it was taken is new.
+  takeMeanwhile(institute, section);
+  await submit(page);
+  await expect(alert(page)).toContainText('Nobody absent');
+  expect(absentees(institute, section)).toEqual([]);
+  await alert(page).getByRole('button', { name: 'Send yours' }).click();
+  await expect.poll(() => absentees(institute, section)).toEqual([`${own.fullName} all day`]);
+});
+
+test('what arrived without an answer is no change of somebody else', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [first, second] = section.students;
+  await box(page, first.fullName).click();
+  await page.route('**/attendance/create/*', (route) => {
+    takeMeanwhile(institute, section, first);
+    return route.abort();
+  });
+  await submit(page);
+  await closeAlert(page, 'sent by itself');
+  await turn(page, 'offline');
+  await page.unroute('**/attendance/create/*');
+  await openList(page, section);
+  await box(page, second.fullName).click();
+  await submit(page);
+  await expect(list(page)).toHaveCount(0);
+  await turn(page, 'online');
+  await expect.poll(() => absentees(institute, section)?.length).toBe(2);
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('marks made without a network stay, also of a class that was taken before', async ({
+  institute,
+  page,
+  section,
+}) => {
+  const [first, second] = namesOf(section);
+  await box(page, first).click();
+  await submit(page);
+  await closeAlert(page, 'is saved');
+  await turn(page, 'offline');
+  // It leads to the list that the phone keeps.
+  await openList(page, section);
+  await expect(box(page, first)).not.toBeChecked();
+  await box(page, second).click();
+  await leave(page);
+
+  const reopened = await restart(page);
+  await reopened.getByRole('button', { name: 'TAKE ATTENDANCE' }).click();
+  await changeList(reopened, section);
+  await expect(box(reopened, first)).not.toBeChecked();
+  await expect(box(reopened, second)).not.toBeChecked();
+  expect(absentees(institute, section)).toEqual([`${first} all day`]);
 });
 
 test("with something waiting, Android's back button only hides the app", async ({
@@ -427,6 +573,16 @@ test('a class without a list costs the others nothing', async ({ institute, open
   });
   await openAs('employee');
   await openClasses(page, others.length);
+});
+
+test('a class in which nobody is offers nothing to submit', async ({ page, section }) => {
+  await leave(page);
+  const attendance_taking = [{ take_attendance: 'yes', default_attendance: 'yes' }];
+  const json = { status: 200, student_list: [], attendance_taking };
+  await page.route('**/attendance/students/*', (route) => route.fulfill({ json }));
+  await chooseToday(page, section);
+  await expect(list(page).getByText('There are no students.')).toBeVisible();
+  await expect(list(page).getByRole('button', { name: 'Submit' })).toHaveCount(0);
 });
 
 test('by subject, absentees are only unticked', async ({ institute, openAs, page }) => {

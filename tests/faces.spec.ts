@@ -122,7 +122,7 @@ test.describe('the face of one student', () => {
       isAlert: true,
     },
     { when: 'the photo is not stored', fails: '**/files/**', says: 'try after some time' },
-    { when: 'the institute gives no answer', fails: '**/face', says: 'try after some time' },
+    { when: 'the institute gives no answer', fails: '**/face', says: 'it may have arrived' },
     {
       when: 'the institute refuses it',
       fails: '**/face',

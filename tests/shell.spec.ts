@@ -426,6 +426,7 @@ test('going back leaves a message alone, and what was typed beneath it', async (
   await expect(alert(page)).toHaveCount(0);
   await expect(form.locator('input').first()).toHaveValue('typed');
   await page.goBack();
+  await alert(page).getByRole('button', { name: 'Leave' }).click();
   await expect(form).toHaveCount(0);
 });
 

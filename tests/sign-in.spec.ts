@@ -183,7 +183,8 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   await userName.fill('student');
   await button(page, 'Continue').click();
 
-  const code = screen(page).getByPlaceholder('OTP');
+  await expect(screen(page).getByText('A code is on its way to your phone.')).toBeVisible();
+  const code = screen(page).getByLabel('One-time code');
   await code.fill('1');
   await button(page, 'Continue').click();
   await expect(toast(page)).toHaveText('This code is not right.');
@@ -390,6 +391,13 @@ test.describe('a group of institutes', () => {
     await page.reload();
     await expect(page.getByPlaceholder('User name')).toHaveValue('rené');
     await expect(page.getByPlaceholder('Password')).toHaveValue('secret');
+
+    // Nobody gets to see it: the first key empties the field.
+    const eye = page.getByRole('button', { name: 'Show password' });
+    await expect(eye).toHaveCount(0);
+    await page.getByPlaceholder('Password').press('x');
+    await expect(eye).toBeVisible();
+    await expect(page.getByPlaceholder('Password')).toHaveValue('x');
   });
 
   test('lets an administrator in everywhere at once', async ({ domain, openApp, page }) => {

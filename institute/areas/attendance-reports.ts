@@ -227,7 +227,7 @@ export default answers({
 const isBoy = ({ gender }: Student) => gender === 'Male';
 const isGirl = ({ gender }: Student) => gender === 'Female';
 
-/** Whoever was there for half a day was present. Some have no attendance yet. */
+/** Whoever was away for half a day was absent. Some have no attendance yet. */
 function count(institute: Institute, students: Student[], date: string) {
   const book = attendanceBook(institute);
   const marked = students.flatMap((student) => {
@@ -239,8 +239,8 @@ function count(institute: Institute, students: Student[], date: string) {
   const isAway = ({ leaveType }: Mark) => leaveType === onDuty;
   return {
     away: having(isAway),
-    absent: having((mark) => !isAway(mark) && mark.absent === 'all day'),
-    present: having((mark) => !isAway(mark) && mark.absent !== 'all day'),
+    absent: having((mark) => !isAway(mark) && mark.absent !== 'no'),
+    present: having((mark) => !isAway(mark) && mark.absent === 'no'),
   };
 }
 

@@ -2,7 +2,7 @@ import type { ChildDocument, NewDocument } from '../../src/services/document-pro
 import { type Call, Refused, answers } from '../answers.ts';
 import { day, weekday } from '../model/dates.ts';
 import { type DocumentCategory, categoriesFor } from '../model/document-categories.ts';
-import { makePersonDocuments } from '../model/documents.ts';
+import { approvedSoon, makePersonDocuments } from '../model/documents.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
@@ -156,7 +156,7 @@ export default answers({
       details: document_details,
       fileName: documents_name,
       fileLink: fileAddress(institute, 'stu_docs_folder', documents_name),
-      isApproved: false,
+      approvedAt: approvedSoon(),
     });
     return { message: 'The document is sent, and waits for approval.' };
   },

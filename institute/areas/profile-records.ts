@@ -38,12 +38,12 @@ function documentsOf(institute: Institute, person: Person) {
   const documents = institute.records(makePersonDocuments).filter(({ owner }) => owner === person);
   if (!documents.length) throw new Refused('There are no documents.');
   return {
-    data: documents.map(({ category, fileName, fileLink, isApproved }) => ({
+    data: documents.map(({ category, fileName, fileLink, approvedAt }) => ({
       document_category: category,
       file: fileName,
       file_link: fileLink,
       // The app goes by the small letters.
-      status: isApproved ? 'approved' : 'pending',
+      status: approvedAt <= Date.now() ? 'approved' : 'pending',
     })),
   };
 }

@@ -29,6 +29,8 @@ import { Field } from './field';
         [type]="type()"
         [label]="field.title()"
         [placeholder]="placeholder()"
+        [autocomplete]="autocomplete()"
+        [inputmode]="inputmode()"
         [disabled]="field.disabled()"
         [value]="value()"
         (ionInput)="change($event.detail.value)"
@@ -49,6 +51,9 @@ export class TextField {
 
   readonly type = input<'text' | 'number' | 'email' | 'tel' | 'url'>('text');
   readonly placeholder = input('');
+  /** What the device may fill in, such as "email", and which keys it shows. */
+  readonly autocomplete = input<IonInput['autocomplete']>('off');
+  readonly inputmode = input<IonInput['inputmode']>();
   readonly lines = input<number | string>();
   /** What is wrong with the value, if anything. It shows once the user has changed it. */
   readonly error = input<string | false>();

@@ -19,7 +19,8 @@ export interface AttendanceMark {
 }
 
 export interface StudentMonth extends ApiResponse {
-  attendance?: { date: string; day: string; type_name: AttendanceMark[] }[];
+  /** Of some days nothing is noted. */
+  attendance?: { date: string; day: string; type_name?: AttendanceMark[] | null }[];
 }
 
 export interface EmployeeMonth extends ApiResponse {
@@ -87,7 +88,8 @@ export interface AttendanceStudent {
   late_comer: string;
   reason: string;
   leave_type_id: string;
-  fine_category: StudentFine[];
+  /** Missing or null where there are none. */
+  fine_category?: StudentFine[] | null;
   fine_end_date: string;
   /** The profile photo: its name in the cloud store, and its address. */
   file_name?: string;

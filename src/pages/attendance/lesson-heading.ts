@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, resource } from '@angular/core';
 import { Texts } from '../../core/texts';
 import { KeptAttendance } from '../../services/attendance/kept-attendance';
-import { type Lesson, classLabel } from '../../services/attendance/lesson';
+import { type Lesson, dayTitle } from '../../services/attendance/lesson';
 
 /** Tells whose attendance a list shows: class, day and, where it has one, the subject. */
 @Component({
@@ -48,15 +48,8 @@ export class LessonHeading {
 
   protected readonly className = resource({
     params: () => this.lesson().batch_id,
-    loader: async ({ params: id }) => {
-      const { getClass } = await this.kept.read('getClass');
-      const found = getClass?.find(({ batch_id }) => String(batch_id) === String(id));
-      return found && classLabel(found);
-    },
+    loader: ({ params: id }) => this.kept.className(id),
   });
 
-  protected readonly day = computed(() => {
-    const format = { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' } as const;
-    return new Date(this.lesson().date).toLocaleDateString(this.texts.locale(), format);
-  });
+  protected readonly day = computed(() => dayTitle(this.lesson().date, this.texts.locale()));
 }

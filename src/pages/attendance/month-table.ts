@@ -1,7 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { dayIn, today } from '../../core/dates';
 import { TextPipe, Texts } from '../../core/texts';
 import type { Month } from './month-choice';
+import { showToday } from './show-today';
 
 /** Something that is noted of a day. */
 export interface DayMark {
@@ -37,7 +39,19 @@ export class MonthTable {
   readonly days = input.required<readonly MarkedDay[]>();
   readonly message = input<string>();
 
+  protected readonly isToday = (date: string) => dayIn(date) === today();
+  /** Of this month, the last day that there is anything to tell of. */
+  protected readonly latest = computed(() =>
+    this.days().findLast(({ date }) => {
+      const day = dayIn(date);
+      return day <= today() && day.slice(0, 7) === today().slice(0, 7);
+    }),
+  );
   protected readonly heading = computed(
     () => `${this.texts.month(this.month().month)} - ${this.month().year}`,
   );
+
+  constructor() {
+    showToday(this.month);
+  }
 }

@@ -13,6 +13,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonInputPasswordToggle } from '@ionic/angular/ion-input-password-toggle';
 import { Alerts } from '../../core/alerts';
+import { askBeforeLosing } from '../../core/entered';
+import { showMissingFields } from '../../core/missing-fields';
+import { Navigation } from '../../core/navigation';
 import type { ApiResponse } from '../../core/requests';
 import { submission } from '../../core/submission';
 import { Texts } from '../../core/texts';
@@ -58,6 +61,7 @@ export interface NewPasswordTexts {
 export class NewPasswordForm {
   private readonly alerts = inject(Alerts);
   private readonly general = inject(Texts);
+  private readonly navigation = inject(Navigation);
 
   readonly texts = input.required<NewPasswordTexts>();
   readonly send = input.required<(passwords: NewPassword) => Promise<ApiResponse>>();
@@ -65,17 +69,23 @@ export class NewPasswordForm {
   readonly labelled = input(false, { transform: booleanAttribute });
   readonly saved = output();
 
-  private readonly passwords = signal<NewPassword>({ current: '', next: '', repeated: '' });
+  protected readonly passwords = signal<NewPassword>({ current: '', next: '', repeated: '' });
   protected readonly form = form(this.passwords);
   protected readonly names = computed(() =>
     (['current', 'next', 'repeated'] as const).filter((name) => this.texts()[name]),
   );
 
+  private readonly screen = this.navigation.here();
+
+  constructor() {
+    askBeforeLosing(() => Object.values(this.passwords()).some(Boolean));
+  }
+
   protected save() {
     const fault = this.faultOf(this.passwords());
-    return fault
-      ? this.tell(this.general.get('popover_changed_password.wrong'), fault)
-      : this.change();
+    if (!fault) return this.change();
+    showMissingFields(this.navigation.elementOf(this.screen));
+    return this.tell(this.general.get('popover_changed_password.wrong'), fault);
   }
 
   private readonly change = submission({

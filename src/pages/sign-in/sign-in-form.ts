@@ -22,6 +22,8 @@ export class SignInForm {
   readonly credentials = model<Credentials>({ user_login_id: '', user_password: '' });
   readonly userName = input.required<string>();
   readonly password = input.required<string>();
+  /** The password comes from the device: it can't be shown until the field was emptied. */
+  readonly isRemembered = model(false);
   readonly submitted = output();
   readonly recover = output();
   readonly signUp = output();

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Alerts } from '../../core/alerts';
 import { homes, isUserType } from '../../core/homes';
+import { showMissingFields } from '../../core/missing-fields';
 import { Navigation } from '../../core/navigation';
 import { Server } from '../../core/server';
 import { Session, type UserType } from '../../core/session';
@@ -35,6 +36,7 @@ export class SignIn {
   async ask(request: LoginRequest, words: SignInWords): Promise<Accepted | undefined> {
     const { user_login_id, user_password } = request;
     if (!user_login_id || !user_password) {
+      showMissingFields(this.navigation.elementOf(this.navigation.here()));
       const blank = user_login_id ? 'login_change.no_password' : 'login_change.no_user';
       await this.alerts.show(
         this.texts.get(words.blank),
@@ -53,6 +55,7 @@ export class SignIn {
         ),
       failure: () => this.alerts.show(title, message),
       expired: false,
+      locked: true,
     });
     if (reply?.status === '400') {
       await this.alerts.show(this.texts.get(words.refused), this.texts.get('login_change.check'));
@@ -74,7 +77,7 @@ export class SignIn {
     await this.session.forgetCounts();
     const menu = await this.server.call(
       () => this.dynamic.createDynamicMenu(unique_id, { user_type }),
-      { expired: false },
+      { expired: false, locked: true },
     );
     if (!menu) return undefined;
     if (menu.status !== '200') {

@@ -4,6 +4,7 @@ import { turns } from '../../core/turns';
 import { lastingStorage } from '../../device/lasting-storage';
 import type { AbsenteeEntry } from '../attendance-provider';
 import { type Lesson, isSameLesson } from './lesson';
+import { isSameMark } from './marks';
 import { ownerOf } from './owner';
 
 /** Marks that were made and not submitted yet, with those that the list had before. */
@@ -26,28 +27,34 @@ export class AttendanceDrafts {
   private readonly inTurn = turns();
 
   /**
-   * The list with the marks that were left behind on it. They go once the class was taken since, and
-   * whose record the server has changed meanwhile is shown as it is there now.
+   * The list with the marks that were left behind on it. They are outdated once somebody has taken the
+   * class since, and whose record the server has changed meanwhile is shown as it is there now.
    */
-  async read({ lesson, isTaken, loaded }: Omit<Draft, 'entries'>): Promise<AbsenteeEntry[]> {
+  async read({ lesson, isTaken, loaded }: Omit<Draft, 'entries'>) {
     const draft = await this.find(lesson);
-    if (!draft) return loaded;
+    if (!draft) return { entries: loaded, isOutdated: false };
     const before = new Map(
       draft.loaded.map((entry, i) => [String(entry.student_id), [entry, draft.entries[i]]]),
     );
     const isChanged = (entry: AbsenteeEntry) => {
       const [was = entry] = before.get(String(entry.student_id)) ?? [];
-      return asText(was) !== asText(entry);
+      return !isSameMark(was, entry);
     };
-    const isTakenSince = isTaken && draft.isTaken === false;
-    if (isTakenSince || (isTaken !== false && loaded.some(isChanged))) {
-      await this.drop(lesson);
-      return loaded;
-    }
-    return loaded.map((entry) => {
-      const [, mark = entry] = before.get(String(entry.student_id)) ?? [];
-      return isChanged(entry) || asText(mark) === asText(entry) ? entry : mark;
+    const withMarks = loaded.map((entry) => {
+      const [was = entry, mark = entry] = before.get(String(entry.student_id)) ?? [];
+      return isSameMark(was, mark) ? entry : mark;
     });
+    const isTakenSince =
+      draft.isTaken === undefined
+        ? isTaken !== false && loaded.some(isChanged)
+        : isTaken && !draft.isTaken;
+    if (isTakenSince) {
+      await this.drop(lesson);
+      const isOutdated = withMarks.some((mark, place) => !isSameMark(mark, loaded[place]));
+      return { entries: loaded, isOutdated };
+    }
+    const entries = loaded.map((entry, place) => (isChanged(entry) ? entry : withMarks[place]));
+    return { entries, isOutdated: false };
   }
 
   write(draft: Draft) {
@@ -87,13 +94,4 @@ export class AttendanceDrafts {
 
 function isOf(draft: OwnDraft, lesson: Lesson, owner: string) {
   return draft.owner === owner && isSameLesson(draft.lesson, lesson);
-}
-
-/**
- * A student's attendance, whether the server writes its codes as numbers or text. Fines and lateness
- * are left out: what was noted of them meanwhile changes no mark.
- */
-function asText({ session, is_half_day, reason, leave_type }: AbsenteeEntry) {
-  const codes = [session, is_half_day, leave_type].map((code) => code || 0);
-  return [...codes, reason].join();
 }

@@ -1,5 +1,6 @@
 import { Service, computed, effect, inject, signal, untracked } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
+import { Alerts } from '../../core/alerts';
 import { apiBase } from '../../core/endpoint-config';
 import { Events } from '../../core/events';
 import { Navigation } from '../../core/navigation';
@@ -14,15 +15,17 @@ import { phone } from '../../device/phone';
 import { AttendanceProvider, type AttendanceSubmission } from '../attendance-provider';
 import { AttendanceDrafts } from './attendance-drafts';
 import { KeptAttendance } from './kept-attendance';
-import { type Lesson, isSameLesson } from './lesson';
+import { type Lesson, dayTitle, isSameDay, isSameLesson } from './lesson';
+import { type Absentees, absenceLine } from './marks';
 import { ownerOf } from './owner';
+import { type Version, mayReplace, versionOf } from './versions';
 
 /** What was submitted, and by what the user knows it again. Earlier versions kept only the first. */
-export interface SubmittedAttendance extends AttendanceSubmission {
+export interface SubmittedAttendance extends AttendanceSubmission, Absentees {
   /** Names the subject and its time; "" for the whole day. */
   label?: string;
-  /** The names of those who were away. */
-  absentees?: string[];
+  /** What the user has seen of it at the institute, and may replace. */
+  known?: Version[];
 }
 
 /** A submission that the server has not accepted yet. */
@@ -32,8 +35,12 @@ export interface WaitingAttendance extends SubmittedAttendance {
   domain_name: string | null;
   /** Tells it from all others; higher than that of those before it. */
   place: number;
-  /** Why the server refuses it. */
+  /** It went out, and may have arrived although no answer came. */
+  isSent?: boolean;
+  /** Why the server refuses it. It goes out again only if the user wants that. */
   refusal?: string;
+  /** What somebody else has sent meanwhile. It waits until the user has chosen between both. */
+  other?: Version;
 }
 
 type User = Pick<StoredSession, 'uniqueid' | 'domain_name' | 'access_token'>;
@@ -46,9 +53,13 @@ const longestPause = 30 * 60_000;
  * Attendance that was submitted. It stays on the device until the server has accepted it, and is
  * sent, oldest first, by itself: at once, when the network or its owner comes back, and again and
  * again as long as no answer comes. A newer submission of a lesson takes the place of an older one.
+ *
+ * What somebody else has taken meanwhile is never replaced unasked: right before, the queue looks at
+ * what the institute has, and lets the user choose where that is something else than they have seen.
  */
 @Service()
 export class AttendanceQueue {
+  private readonly alerts = inject(Alerts);
   private readonly datten = inject(AttendanceProvider);
   private readonly drafts = inject(AttendanceDrafts);
   private readonly events = inject(Events);
@@ -67,8 +78,12 @@ export class AttendanceQueue {
   /** Two queues, since storing must never wait for a request. */
   private readonly storing = turns();
   private readonly sending = turns();
-  private isWanted = false;
-  private isRunning = false;
+  private readonly asking = turns();
+  /** The versions that the user was asked about. */
+  private readonly asked = new Set<string>();
+  private running?: Promise<void>;
+  /** What is to be sent next; "all" is also what was refused. */
+  private wanted?: 'new' | 'all';
   /** Those whose answer the user is waiting for. */
   private readonly submitted = new Set<number>();
   private pause = firstPause;
@@ -81,11 +96,11 @@ export class AttendanceQueue {
     effect(() => {
       root();
       this.network.online();
-      untracked(() => void this.sendAll());
+      untracked(() => void this.sendAgain());
     });
     // The app comes back from the background.
     document.addEventListener('visibilitychange', () => {
-      if (document.visibilityState === 'visible') void this.sendAll();
+      if (document.visibilityState === 'visible') void this.sendAgain();
     });
   }
 
@@ -95,13 +110,18 @@ export class AttendanceQueue {
     this.waitForNextTry();
   }
 
-  /** Sends a submission now. When no answer comes it is sent later. */
+  /**
+   * Sends a submission now. Fails when it has to wait: no answer came, or somebody else has taken the
+   * class meanwhile.
+   */
   async submit(submission: SubmittedAttendance) {
     const place = Date.now();
     this.submitted.add(place);
     try {
       const waiting = await this.keep(submission, place);
-      return await this.sending(async () => this.post(waiting, await this.user()));
+      const reply = await this.sending(async () => this.post(waiting, await this.user()));
+      if (!reply) throw new Error('The user has to choose between two versions.');
+      return reply;
     } finally {
       this.submitted.delete(place);
       this.waitForNextTry();
@@ -118,54 +138,103 @@ export class AttendanceQueue {
     return this.own().findLast((waiting) => isSameLesson(waiting, lesson));
   }
 
-  /** Sends all that waits, also what was refused. */
-  sendAll() {
+  /**
+   * The user wants all to be sent that waits, also what was refused. Ends once it was tried, and what
+   * had to be chosen was.
+   */
+  async sendAll() {
+    this.asked.clear();
+    await this.sendAgain('all');
+    await this.asking(() => Promise.resolve());
+    // A choice sends once more.
+    await this.running;
+  }
+
+  /** Lets the user choose between what was submitted and what somebody else has sent meanwhile. */
+  choose({ place }: WaitingAttendance) {
+    return this.asking(async () => {
+      const waiting = this.find(place);
+      if (!waiting?.other) return;
+      const { known = [], other } = waiting;
+      const choice = await this.alerts.ask(
+        this.texts.get('emp_create_attendance.taken_meanwhile'),
+        [
+          await this.titleOf(waiting),
+          `${this.texts.get('emp_create_attendance.theirs')}\n${absenceLine(other, this.texts)}`,
+          `${this.texts.get('emp_create_attendance.yours')}\n${absenceLine(waiting, this.texts)}`,
+        ].join('\n\n'),
+        [
+          { text: this.texts.get('emp_create_attendance.send_yours'), role: 'yours' },
+          { text: this.texts.get('emp_create_attendance.keep_theirs'), role: 'theirs' },
+          { text: this.texts.get('emp_create_attendance.later'), role: 'cancel' },
+        ],
+      );
+      if (choice === 'theirs') await this.drop(waiting);
+      if (choice !== 'yours') return;
+      await this.note(place, { known: [...known, other], other: undefined, refusal: undefined });
+      void this.sendAgain();
+    });
+  }
+
+  private sendAgain(wanted: 'new' | 'all' = 'new') {
     this.pause = firstPause;
-    return this.run();
+    return this.run(wanted);
   }
 
   /** Asked again meanwhile, it goes through the queue once more. */
-  private async run() {
-    this.isWanted = true;
-    if (this.isRunning) return;
-    this.isRunning = true;
-    try {
-      while (this.isWanted) {
-        this.isWanted = false;
-        await this.sendInOrder();
-      }
-    } finally {
-      this.isRunning = false;
-    }
-    this.waitForNextTry();
+  private run(wanted: 'new' | 'all' = 'new') {
+    if (this.wanted !== 'all') this.wanted = wanted;
+    this.running ??= this.sendInOrder().finally(() => {
+      this.running = undefined;
+      this.waitForNextTry();
+    });
+    return this.running;
   }
 
   private async sendInOrder() {
-    await this.refresh();
-    if (!this.network.online()) return;
-    for (const { place } of this.own()) {
-      if (!(await this.sending(() => this.sendNext(place)))) return;
+    while (this.wanted) {
+      const { wanted } = this;
+      this.wanted = undefined;
+      await this.refresh();
+      if (!this.network.online()) continue;
+      for (const { place, refusal } of this.own()) {
+        if (refusal !== undefined && wanted === 'new') continue;
+        if (!(await this.sending(() => this.sendNext(place)))) break;
+      }
     }
   }
 
   /** False when what follows had better wait too. */
   private async sendNext(place: number) {
     await this.refresh();
-    const next = this.own().find((waiting) => waiting.place === place);
+    const next = this.find(place);
     // Something newer may have taken its place.
     if (!next || this.submitted.has(place)) return true;
     const user = await this.user();
     if (!isOf(next, user) || !this.isCurrent(next)) return false;
     try {
-      return (await this.post(next, user)).status !== '401';
+      const reply = await this.post(next, user);
+      if (reply?.status === '401') return false;
+      // Nobody sees the answer of what is sent by itself.
+      if (reply && reply.status !== '200') void this.tellRefusal(next, reply.message);
+      return true;
     } catch {
       return false;
     }
   }
 
+  private async tellRefusal(waiting: WaitingAttendance, message = '') {
+    const text = [await this.titleOf(waiting), message].filter(Boolean).join('\n\n');
+    await this.alerts.show(this.texts.get('emp_create_attendance.refused'), text);
+  }
+
+  private async titleOf({ batch_id, date, label }: WaitingAttendance) {
+    const parts = [await this.kept.className(batch_id), dayTitle(date, this.texts.locale()), label];
+    return parts.filter(Boolean).join('\n');
+  }
+
   private waitForNextTry() {
-    // Trying again does not change a refusal.
-    const isLeft = this.own().some(({ refusal }) => refusal === undefined);
+    const isLeft = this.own().some(goesByItself);
     this.keepAppOpen(isLeft);
     this.planNextTry(isLeft);
   }
@@ -184,31 +253,79 @@ export class AttendanceQueue {
     return base !== '' && this.url.getCreateAttendanceUrl().startsWith(base);
   }
 
+  /** Undefined where the user has to choose first. */
   private async post(waiting: WaitingAttendance, { uniqueid, access_token }: User) {
-    const { date, array, subject_id, batch_id, class_timing_id, attendance_value } = waiting;
+    const { place, date, array, subject_id, batch_id, class_timing_id, attendance_value } = waiting;
+    const list = await this.kept.askList(waiting, { uniqueid, access_token });
+    if (list.status === '401') return list;
+    // Of a class without a list nobody can have taken anything.
+    if (!['200', '400'].includes(list.status)) throw new Error('The present state is unknown.');
+    const now = versionOf(list, batch_id);
+    if (list.status === '200' && !mayReplace(now, waiting)) {
+      await this.askFirst(waiting, now);
+      return undefined;
+    }
+    await this.note(place, { isSent: true, other: undefined });
     const submission = { date, array, subject_id, batch_id, class_timing_id, attendance_value };
     const reply = await this.datten.createAttendance(submission, uniqueid, access_token);
     if (reply.status === '200') {
       await this.kept.accept(submission);
       await this.drop(waiting);
+      await this.followOwn(waiting);
     } else if (reply.status !== '401') {
-      const refusal = reply.message ?? '';
-      await this.change((all) =>
-        all.map((other) => (other.place === waiting.place ? { ...other, refusal } : other)),
-      );
+      await this.note(place, { refusal: reply.message ?? '', isSent: false });
     }
     return reply;
+  }
+
+  /** Asks by itself only once about each version: put off, it stands in the list of what waits. */
+  private async askFirst(waiting: WaitingAttendance, other: Version) {
+    await this.note(waiting.place, { other });
+    const version = JSON.stringify([waiting.place, other.array]);
+    if (!this.asked.has(version)) void this.choose(waiting);
+    this.asked.add(version);
+  }
+
+  /** That the day counts as taken from now on is the user's own doing, not a colleague's. */
+  private followOwn(accepted: WaitingAttendance) {
+    const { user_id: uniqueid, domain_name } = accepted;
+    const isOwn = (other: WaitingAttendance) =>
+      isOf(other, { uniqueid, domain_name }) && isSameDay(other, accepted);
+    const follow = (known: Version) => ({ ...known, isTaken: true });
+    return this.change((all) =>
+      all.map((other) => (isOwn(other) ? { ...other, known: other.known?.map(follow) } : other)),
+    );
   }
 
   /** Puts it behind all that waits already. The marks are no draft any more. */
   private async keep(submission: SubmittedAttendance, place: number) {
     const { uniqueid: user_id, domain_name } = await this.user();
-    const waiting = { ...submission, user_id, domain_name, place };
+    const waiting: WaitingAttendance = { ...submission, user_id, domain_name, place };
     const isReplaced = (other: WaitingAttendance) =>
       isOf(other, { uniqueid: user_id, domain_name }) && isSameLesson(other, submission);
-    await this.change((all) => [...all.filter((other) => !isReplaced(other)), waiting]);
+    await this.change((all) => {
+      // What the institute may have of the older ones is the user's own.
+      const known = all
+        .filter(isReplaced)
+        .flatMap(({ array, isSent, known = [] }): Version[] =>
+          isSent ? [...known, { array, isTaken: true }] : known,
+        );
+      waiting.known = [...(submission.known ?? []), ...known];
+      return [...all.filter((other) => !isReplaced(other)), waiting];
+    });
     await this.drafts.drop(submission);
     return waiting;
+  }
+
+  private find(place: number) {
+    return this.own().find((waiting) => waiting.place === place);
+  }
+
+  /** Keeps what became of a submission. */
+  private note(place: number, news: Partial<WaitingAttendance>) {
+    return this.change((all) =>
+      all.map((other) => (other.place === place ? { ...other, ...news } : other)),
+    );
   }
 
   private refresh() {
@@ -253,10 +370,15 @@ export class AttendanceQueue {
     if (this.backHides) return;
     this.backHides = true;
     this.platform.backButton.subscribeWithPriority(20, (goBack) => {
-      if (this.own().length) void phone.moveToBackground();
+      if (this.own().some(goesByItself)) void phone.moveToBackground();
       else goBack();
     });
   }
+}
+
+/** Neither a refusal nor a choice between two versions changes by trying again. */
+function goesByItself({ refusal, other }: WaitingAttendance) {
+  return refusal === undefined && !other;
 }
 
 function isOf(

@@ -15,11 +15,17 @@ import {
   type LeaveTypes,
 } from '../attendance-provider';
 import { type ActiveClass, type ActiveClasses, CourseProvider } from '../course-provider';
-import { type Lesson, isSameLesson, withMarks } from './lesson';
+import { type Lesson, classLabel, isSameDay, isSameLesson, wasTaken, withMarks } from './lesson';
 import { ownerOf } from './owner';
 
+/** The students of a lesson with their marks. */
+export interface LessonList extends AttendanceStudentList {
+  /** Whether somebody had taken the class that day; undefined where that is not known. */
+  isTaken?: boolean;
+}
+
 /** The students of a class, to take the attendance of that day without a network. */
-export interface OfflineStudentList extends AttendanceStudentList, Lesson {
+export interface OfflineStudentList extends LessonList, Lesson {
   /** "Yes" on a working day. */
   workingCheck: string;
   /** Names the subject and its time; "" for the whole day. */
@@ -42,6 +48,7 @@ declare module '../../core/session' {
 }
 
 type Configuration = DynamicMenuDetails['attendance_configuration'];
+type Teacher = Pick<User, 'uniqueid' | 'access_token'>;
 
 /** A browser fetches a screen when it is first opened. */
 const takingScreens = [
@@ -89,12 +96,31 @@ export class KeptAttendance {
     );
   }
 
-  getList(lesson: Lesson, { uniqueid, access_token }: User): Promise<AttendanceStudentList> {
-    const { batch_id, date, subject_id } = lesson;
-    return this.whenAnswered(
-      () => this.datten.getStudentList({ batch_id, date, subject_id }, uniqueid, access_token),
-      async () => (await this.lists(batch_id)).find((list) => isSameLesson(list, lesson)),
+  getList(lesson: Lesson, teacher: Teacher): Promise<LessonList> {
+    return this.whenAnswered<LessonList>(
+      () => this.askList(lesson, teacher),
+      async () => (await this.lists(lesson.batch_id)).find((list) => isSameLesson(list, lesson)),
     );
+  }
+
+  /** The list as the institute has it now. */
+  async askList(lesson: Lesson, { uniqueid, access_token }: Teacher): Promise<LessonList> {
+    const { batch_id, date, subject_id } = lesson;
+    const month = String(Number(date.slice(5, 7)));
+    const [list, { dates }] = await Promise.all([
+      this.datten.getStudentList({ batch_id, date, subject_id }, uniqueid, access_token),
+      this.datten.getWorkingDays({ batch_id, month, subject_id: 0 }, uniqueid, access_token),
+    ]);
+    // Of last year's days nothing is told.
+    const day = dates?.find((day) => day.date === date);
+    return { ...list, isTaken: day && wasTaken(day) };
+  }
+
+  /** "Class 8(A)", if the phone knows it. */
+  async className(batchId: string) {
+    const { getClass } = await this.read('getClass');
+    const found = getClass?.find(({ batch_id }) => String(batch_id) === String(batchId));
+    return found && classLabel(found);
   }
 
   /** The lessons that a class has on a day. */
@@ -180,16 +206,12 @@ export class KeptAttendance {
   }
 
   /** One list after the other, so that they keep nothing else waiting. */
-  private async fetchLists(
-    classes: ActiveClass[],
-    { uniqueid, access_token, dynamic_menu_details }: User,
-    owner: string,
-  ) {
-    const configuration = dynamic_menu_details?.attendance_configuration;
+  private async fetchLists(classes: ActiveClass[], user: User, owner: string) {
+    const configuration = user.dynamic_menu_details?.attendance_configuration;
     for (const taught of classes.filter(({ working_day }) => working_day === 'Yes')) {
-      const lessons = this.lessonsOf(taught, configuration, uniqueid, access_token);
+      const lessons = this.lessonsOf(taught, configuration, user);
       for (const { label, ...lesson } of await lessons.catch(() => [])) {
-        const list = await this.fetchList(lesson, uniqueid, access_token).catch(() => undefined);
+        const list = await this.fetchList(lesson, user).catch(() => undefined);
         if ((await this.owner()) !== owner) return;
         if (list?.status !== '200') continue;
         const kept = { ...list, ...lesson, label, workingCheck: taught.working_day };
@@ -204,11 +226,12 @@ export class KeptAttendance {
   /** The server has accepted a submission: the kept list follows. */
   accept(submission: AttendanceSubmission) {
     this.accepted++;
-    return this.update('offlineStuData', (lists) =>
-      (lists ?? []).map((list) =>
-        isSameLesson(list, submission) ? withMarks(list, submission) : list,
-      ),
-    );
+    const follow = (list: OfflineStudentList) => {
+      if (!isSameDay(list, submission)) return list;
+      const marked = isSameLesson(list, submission) ? withMarks(list, submission) : list;
+      return { ...marked, isTaken: true };
+    };
+    return this.update('offlineStuData', (lists) => (lists ?? []).map(follow));
   }
 
   /** What belongs to somebody else goes. */
@@ -225,13 +248,12 @@ export class KeptAttendance {
     await this.session.write({ ...(!isOwn && nothing), ...values, offlineOwner });
   }
 
-  private async fetchList(lesson: Lesson, userId: string, token: string) {
-    const { batch_id, date, subject_id } = lesson;
+  private async fetchList(lesson: Lesson, teacher: Teacher) {
     let accepted: number;
-    let list: AttendanceStudentList;
+    let list: LessonList;
     do {
       accepted = this.accepted;
-      list = await this.datten.getStudentList({ batch_id, date, subject_id }, userId, token);
+      list = await this.askList(lesson, teacher);
       // A list that was asked for before a submission arrived may lack its marks.
     } while (accepted !== this.accepted);
     return list;
@@ -241,15 +263,14 @@ export class KeptAttendance {
   private async lessonsOf(
     { batch_id, subjects_list }: ActiveClass,
     configuration: Configuration,
-    user_id: string,
-    token: string,
+    { uniqueid: user_id, access_token }: Teacher,
   ) {
     const day = { batch_id, date: today() };
     if (configuration?.daywise_attendnace === 'enabled') {
       return [{ ...day, subject_id: 0, class_timing_id: '', label: '' }];
     }
     if (configuration?.subjectwise_attendance !== 'enabled') return [];
-    const reply = await this.datten.sublistreport({ user_id, ...day }, token);
+    const reply = await this.datten.sublistreport({ user_id, ...day }, access_token);
     const isTaught = (id: string) =>
       subjects_list.some(
         ({ subject_id, period }) => String(subject_id) === String(id) && period === 'Yes',

@@ -41,9 +41,24 @@ export function wasTaken({ attendance_taken }: WorkingDay) {
   return ['Yes', 'yes'].includes(attendance_taken);
 }
 
+/** "Thursday 2026-12-24", the date from left to right also after an Arabic word. */
+export function dayTitle(date: string, locale: string) {
+  return `${weekdayOf(date, locale, 'long')} \u2066${date}\u2069`;
+}
+
+/** "Thu", or "Thursday" */
+export function weekdayOf(date: string, locale: string, weekday: 'short' | 'long' = 'short') {
+  return new Date(date).toLocaleDateString(locale, { weekday, timeZone: 'UTC' });
+}
+
 /** "Class 8(A)" */
 export function classLabel({ course, batch }: Pick<ActiveClass, 'course' | 'batch'>) {
   return `${course}(${batch})`;
+}
+
+/** One day of a class, whatever the subject. */
+export function isSameDay(one: Lesson, other: Lesson) {
+  return String(one.batch_id) === String(other.batch_id) && one.date === other.date;
 }
 
 /** The list as the server will have it once it has got the submission. */

@@ -6,10 +6,13 @@ import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
+import { askBeforeLosing } from '../../../core/entered';
 import { loaded } from '../../../core/loaded';
+import { showMissingFields } from '../../../core/missing-fields';
+import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Photos } from '../../../core/photos';
-import { Server } from '../../../core/server';
+import { NotSent, Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { dataAddress } from '../../../device/camera';
@@ -36,11 +39,13 @@ export class AddStudentsIntoAttendancePage {
   private readonly courses = inject(CourseProvider);
   private readonly files = inject(FileStore);
   private readonly messages = inject(MessageProvider);
+  private readonly navigation = inject(Navigation);
   private readonly photos = inject(Photos);
   private readonly recog = inject(FaceRecognitionProvider);
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
+  private readonly screen = this.navigation.here();
   protected readonly hasCheckmark = phone.platform() !== 'ios';
 
   protected readonly photo = signal<{ file: File; address: string } | undefined>(undefined);
@@ -66,6 +71,10 @@ export class AddStudentsIntoAttendancePage {
     option: ({ id, name }) => ({ value: id, label: name }),
   });
 
+  constructor() {
+    askBeforeLosing(() => !!this.photo());
+  }
+
   protected readonly presentActionSheet = once(async () => {
     const file = await this.photos.pick();
     if (file) this.photo.set({ file, address: await dataAddress(file) });
@@ -88,7 +97,9 @@ export class AddStudentsIntoAttendancePage {
     },
     offline: 'toast',
     failure: (failure) =>
-      failure instanceof NotEnrolled ? this.refuse(failure.message) : this.server.toastFailure(),
+      failure instanceof NotEnrolled
+        ? this.refuse(failure.message)
+        : this.server.toastFailure(!(failure instanceof NotSent)),
     told: 'toast',
     leadsTo: 'back',
   });
@@ -101,6 +112,7 @@ export class AddStudentsIntoAttendancePage {
   }
 
   private refuse(reason: string) {
+    showMissingFields(this.navigation.elementOf(this.screen));
     return this.alerts.show(this.texts.get('face_recognition.hi_user'), reason);
   }
 

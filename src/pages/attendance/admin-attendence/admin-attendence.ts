@@ -12,7 +12,8 @@ import { today } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { TextPipe } from '../../../core/texts';
+import { TextPipe, Texts } from '../../../core/texts';
+import type { Count } from '../../../services/admin-report/attendance';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
 import { ClassSummary, type Course } from './class-summary';
 import { FigureCard, type Flag } from './figure-card';
@@ -44,6 +45,7 @@ export class AdminAttendencePage {
   private readonly attend = inject(AdminReportProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
+  private readonly texts = inject(Texts);
 
   private readonly slides = viewChild.required(Tabs);
   protected readonly words = classWords();
@@ -115,6 +117,12 @@ export class AdminAttendencePage {
     waiting: false,
   });
   private hasLedToSummary = false;
+
+  /** Of whom nobody has told yet whether they were there. */
+  protected restNote(total: Count | undefined, ...told: (Count | undefined)[]) {
+    const rest = told.reduce((rest: number, count) => rest - Number(count ?? 0), Number(total));
+    return rest > 0 ? this.texts.get('admin_attandence.without', rest) : undefined;
+  }
 
   /** Returns to today. */
   protected reloadPage() {

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { TextPipe } from '../../../core/texts';
 import type { AdminAttendanceSummary } from '../../../services/admin-report/attendance';
-import { isAny } from './is-any';
+import { isAny } from '../is-any';
 
 export type Course = NonNullable<AdminAttendanceSummary['course_list']>[number];
 

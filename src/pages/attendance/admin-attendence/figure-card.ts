@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import type { InputsOf, Screens } from '../../../core/navigation';
 import { type TextKey, TextPipe } from '../../../core/texts';
 import type { Count } from '../../../services/admin-report/attendance';
-import { isAny } from './is-any';
+import { isAny } from '../is-any';
 
 /** What a tap on a figure opens: a dashboard, the summary, or the people whom the figure counts. */
 export type Flag = InputsOf<Screens['AdminAttendanceDetailsPage']>['flag'] | 'T' | 'E' | 'summary';
@@ -26,6 +26,9 @@ type Figure = readonly [
         {{ figure[0] | text }}
       </button>
     }
+    @if (note()) {
+      <p>{{ note() }}</p>
+    }
   `,
   styleUrl: './figure-card.css',
   host: { class: 'app-card', '[class.in-one-row]': 'figures().length === 3' },
@@ -33,6 +36,8 @@ type Figure = readonly [
 export class FigureCard {
   readonly heading = input.required<TextKey>();
   readonly figures = input.required<readonly Figure[]>();
+  /** What the figures leave open. */
+  readonly note = input<string>();
   readonly opened = output<Flag>();
 
   protected readonly isAny = isAny;

@@ -2,9 +2,12 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { Alerts } from '../../../core/alerts';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { submission } from '../../../core/submission';
+import { once } from '../../../core/once';
+import { Server } from '../../../core/server';
+import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { FaceCollections } from '../../../services/cloud/face-collections';
 import { CourseProvider } from '../../../services/course-provider';
@@ -17,11 +20,16 @@ import { MessageProvider } from '../../../services/message-provider';
   templateUrl: './batchwise-import.html',
 })
 export class BatchwiseImportPage {
+  private readonly alerts = inject(Alerts);
   private readonly collections = inject(FaceCollections);
   private readonly courses = inject(CourseProvider);
   private readonly messages = inject(MessageProvider);
   private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
+  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
+
+  private readonly screen = this.navigation.here();
 
   protected readonly classData = loaded({
     ask: ({ uniqueid, access_token }) => this.courses.getClassesData(uniqueid, access_token),
@@ -30,14 +38,18 @@ export class BatchwiseImportPage {
     title: this.texts.get('alerterror.error'),
   });
 
-  protected readonly selectBatch = submission({
-    ask: ({ uniqueid, access_token }, batch_id: string) =>
+  protected readonly selectBatch = once(async (batch_id: string) => {
+    const { uniqueid, access_token } = await this.session.user();
+    const reply = await this.server.call(() =>
       this.messages.EmpStudentList(uniqueid, { batch_id, user: '1' }, access_token),
-    title: this.texts.get('alerterror.error'),
-    told: 'silent',
-    leadsTo: async ({ total_users: stulist = [] }, batchId) => {
-      const collectionName = await this.collections.collectionOf(batchId);
-      await this.navigation.push('ImportedStudentListPage', { stulist, collectionName });
-    },
+    );
+    // Who has left the list wants no import any more.
+    if (!reply || this.navigation.here() !== this.screen) return;
+    if (reply.status !== '200') {
+      return this.alerts.show(this.texts.get('alerterror.error'), reply.message);
+    }
+    const collectionName = await this.collections.collectionOf(batch_id);
+    const stulist = reply.total_users ?? [];
+    await this.navigation.push('ImportedStudentListPage', { stulist, collectionName });
   });
 }

@@ -3,15 +3,17 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
+import { Status } from '../../../components/status';
 import { today } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
+import { isAny } from '../is-any';
 
 /** How many students of each of the employee's classes were there on a day. */
 @Component({
   selector: 'app-emp-attandance-report',
-  imports: [DateField, EmptyNote, IonContent, PageHeader, TextPipe],
+  imports: [DateField, EmptyNote, IonContent, PageHeader, Status, TextPipe],
   templateUrl: './emp-attandance-report.html',
   styleUrl: './emp-attandance-report.css',
 })
@@ -19,6 +21,7 @@ export class EmpAttandanceReportPage {
   private readonly dattendance = inject(AttendanceProvider);
 
   protected readonly date = signal(today());
+  protected readonly isAny = isAny;
 
   private readonly report = loaded({
     // The field can be emptied.

@@ -4,10 +4,12 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { Notes } from '../../../core/notes';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import type { User } from '../../../core/session';
@@ -27,9 +29,10 @@ import {
   type Lesson,
   isSameLesson,
   lessonOf,
-  wasTaken,
   withMarks,
 } from '../../../services/attendance/lesson';
+import { absenceText, isPresent, marksIn } from '../../../services/attendance/marks';
+import { type Version, versionOf } from '../../../services/attendance/versions';
 import type {
   AbsenteeEntry,
   AttendanceStudentList,
@@ -38,10 +41,12 @@ import type {
 import { attendanceConfiguration } from '../attendance-configuration';
 import { FaceRecognition } from '../face-recognition';
 import { LessonHeading } from '../lesson-heading';
-import { absenceText, isPresent, marked, marksIn, withDetails } from './marks';
+import { marked, withDetails } from './marks';
 
 /** The students with their marks, one for each, in the same order. */
 interface MarkedList extends AttendanceStudentList {
+  /** As the institute had it; missing where what waits was shown in its place. */
+  seen?: Version;
   /** What the institute has, or will have once it gets what was submitted. */
   base?: { isTaken?: boolean; loaded: AbsenteeEntry[] };
   /** With what was marked since. */
@@ -55,6 +60,7 @@ const doubleTap = 400;
 @Component({
   selector: 'app-emp-attendance-stu-list',
   imports: [
+    EmptyNote,
     FaceRecognition,
     IonButton,
     IonCheckbox,
@@ -74,6 +80,7 @@ export class EmpAttendanceStuListPage {
   private readonly drafts = inject(AttendanceDrafts);
   private readonly kept = inject(KeptAttendance);
   protected readonly navigation = inject(Navigation);
+  private readonly notes = inject(Notes);
   private readonly queue = inject(AttendanceQueue);
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
@@ -93,13 +100,6 @@ export class EmpAttendanceStuListPage {
   protected readonly subject = computed(() => {
     const chosen = this.offlineStuList() ?? this.secondPassed()!;
     return 'label' in chosen ? chosen.label : '';
-  });
-
-  /** Whether somebody has taken the class that day; of a single subject that is not known. */
-  private readonly isTaken = computed(() => {
-    if (this.subject()) return undefined;
-    const day = this.secondPassed();
-    return !!day && 'date' in day && wasTaken(day);
   });
 
   private readonly screen = this.navigation.here();
@@ -199,7 +199,7 @@ export class EmpAttendanceStuListPage {
     ask: () => this.queue.submit(this.saveData()),
     offline: async () => {
       await this.queue.add(this.saveData());
-      await this.navigation.leave(this.screen);
+      await this.showWaiting();
     },
     failure: () => this.tellKept(),
     title: this.texts.get('attendence.attendance_status'),
@@ -207,30 +207,38 @@ export class EmpAttendanceStuListPage {
   });
 
   private async tellKept() {
-    const isKept = this.queue.waiting().some((waiting) => isSameLesson(waiting, this.lesson()));
-    if (!isKept) return this.server.showFailure();
+    const kept = this.queue.waiting().find((waiting) => isSameLesson(waiting, this.lesson()));
+    if (!kept) return this.server.showFailure();
     // Who has left the list already sees what waits.
     if (this.navigation.here() !== this.screen) return;
-    await this.alerts.show(
-      this.texts.get('network.title'),
-      this.texts.get('emp_attendance_stu_list.kept'),
-    );
-    await this.navigation.leave(this.screen);
+    // Of a colleague's version the queue itself tells.
+    if (!kept.other) {
+      await this.alerts.show(
+        this.texts.get('network.title'),
+        this.texts.get('emp_attendance_stu_list.kept'),
+      );
+    }
+    await this.showWaiting();
+  }
+
+  /** What waits stands among the days, which lead here, or to the attendance that was taken. */
+  private async showWaiting() {
+    if (this.navigation.here() !== this.screen) return;
+    await this.navigation.popTo('EmpCreateAttendancePage');
   }
 
   private saveData(): SubmittedAttendance {
     const away = this.rows().filter((row) => !row.isPresent);
+    const seen = this.list.value()?.seen;
     // What is marked from now on is marked over this.
-    this.base.set({
-      isTaken: this.isTaken() === undefined ? undefined : true,
-      loaded: this.entries(),
-    });
+    this.base.set({ isTaken: this.subject() ? undefined : true, loaded: this.entries() });
     return {
       ...this.lesson(),
       array: this.entries().filter((entry) => !isPresent(entry)),
       attendance_value: '',
       label: this.subject(),
       absentees: away.map(({ student }) => student.first_name),
+      known: seen ? [seen] : [],
     };
   }
 
@@ -245,8 +253,16 @@ export class EmpAttendanceStuListPage {
     const reply = await this.kept.getList(lesson, user);
     if (reply.status !== '200') return reply;
     const list = waiting ? withMarks(reply, waiting) : reply;
-    const isTaken = waiting && this.isTaken() === false ? true : this.isTaken();
+    // Whether a single subject was taken is not known.
+    const isTaken = this.subject() ? undefined : !!waiting || reply.isTaken;
     const base = { isTaken, loaded: marksIn(list, lesson.batch_id) };
-    return { ...list, base, entries: await this.drafts.read({ lesson, ...base }) };
+    const { entries, isOutdated } = await this.drafts.read({ lesson, ...base });
+    if (isOutdated) this.notes.toast(this.texts.get('general.changed_meanwhile'));
+    return {
+      ...list,
+      seen: waiting ? undefined : versionOf(reply, lesson.batch_id),
+      base,
+      entries,
+    };
   }
 }

@@ -3,13 +3,19 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageHeader } from '../../../components/page-header';
-import { Alerts } from '../../../core/alerts';
+import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
+import { KeptAttendance } from '../../../services/attendance/kept-attendance';
 import { type ClassTimingChoice, lessonOf } from '../../../services/attendance/lesson';
-import { AttendanceProvider, type WorkingDay } from '../../../services/attendance-provider';
+import {
+  AttendanceProvider,
+  type AttendanceStudent,
+  type StudentFine,
+  type WorkingDay,
+} from '../../../services/attendance-provider';
 import { LessonHeading } from '../lesson-heading';
 import { marksOf, statesOf } from './marks';
 
@@ -21,8 +27,8 @@ import { marksOf, statesOf } from './marks';
   styleUrl: './emp-attendance-view.css',
 })
 export class EmpAttendanceViewPage {
-  private readonly alerts = inject(Alerts);
   private readonly datten = inject(AttendanceProvider);
+  private readonly kept = inject(KeptAttendance);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
 
@@ -38,8 +44,8 @@ export class EmpAttendanceViewPage {
 
   private readonly list = loaded({
     params: () => this.lesson(),
-    ask: ({ uniqueid, access_token }, { batch_id, date, subject_id }) =>
-      this.datten.getStudentList({ batch_id, date, subject_id }, uniqueid, access_token),
+    ask: (user, lesson) => this.kept.getList(lesson, user),
+    offline: 'ask',
     // Whoever comes back may have changed it.
     onEnter: true,
     refused: 'back',
@@ -47,30 +53,32 @@ export class EmpAttendanceViewPage {
     crash: ['error in emp attendance stu list', 'getStuList/getLeaveData'],
   });
   protected readonly rows = computed(() =>
-    (this.list.value()?.student_list ?? []).map((student) => ({
-      student,
-      states: statesOf(student),
-      marks: marksOf(student),
-    })),
+    (this.list.value()?.student_list ?? []).map((student) => {
+      const fines = entriesOf(student.fine_category).filter(
+        ({ fine_id }) => !this.deleteFine.isDone(fine_id),
+      );
+      return { student, fines, states: statesOf(student), marks: marksOf(student, fines) };
+    }),
   );
 
   protected readonly deleteFine = submission({
-    question: () => [
+    about: ({ fine_id }: StudentFine) => fine_id,
+    source: this.list,
+    question: ({ fine_category }: StudentFine, { first_name }: AttendanceStudent) => [
       this.texts.get('confirmDelete.title'),
-      this.texts.get('confirmDelete.subTitle'),
+      `${first_name}: ${fine_category}\n${this.texts.get('confirmDelete.subTitle')}`,
     ],
-    ask: ({ uniqueid, access_token }, fine_id: string, student_id: string) => {
+    ask: (
+      { uniqueid, access_token },
+      { fine_id }: StudentFine,
+      { student_id }: AttendanceStudent,
+    ) => {
       const { batch_id, date } = this.lesson();
       const fine = { user_id: uniqueid, batch_id, student_id, fine_id, date };
       return this.datten.removeFine(fine, access_token);
     },
     told: 'silent',
-    accepted: () => this.list.reload(),
-    // It may be gone already.
-    refused: async ({ message }) => {
-      await this.alerts.show(this.texts.get('attendence.attendance_status'), message);
-      this.list.reload();
-    },
+    title: this.texts.get('attendence.attendance_status'),
   });
 
   protected edit() {

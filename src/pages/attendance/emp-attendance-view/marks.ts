@@ -1,5 +1,5 @@
 import type { TextKey } from '../../../core/texts';
-import type { AttendanceStudent } from '../../../services/attendance-provider';
+import type { AttendanceStudent, StudentFine } from '../../../services/attendance-provider';
 
 interface Mark {
   icon: 'checkmark-circle' | 'close-circle';
@@ -33,9 +33,8 @@ export function statesOf({ present, half_day, session }: AttendanceStudent) {
 }
 
 /** Fines take the place of an absence. */
-export function marksOf(student: AttendanceStudent): Mark[] {
+export function marksOf(student: AttendanceStudent, fines: readonly StudentFine[]): Mark[] {
   const marks = statesOf(student).map(({ mark }) => mark);
-  const fines = student.fine_category;
   if (!fines.length) return marks;
   return [
     ...marks.filter(({ icon }) => icon === 'checkmark-circle'),

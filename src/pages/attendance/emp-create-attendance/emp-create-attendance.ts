@@ -1,5 +1,4 @@
-import { DatePipe } from '@angular/common';
-import { Component, ElementRef, afterRenderEffect, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -24,7 +23,7 @@ import {
   KeptAttendance,
   type OfflineStudentList,
 } from '../../../services/attendance/kept-attendance';
-import { classLabel, wasTaken } from '../../../services/attendance/lesson';
+import { classLabel, wasTaken, weekdayOf } from '../../../services/attendance/lesson';
 import {
   AttendanceProvider,
   type WorkingDay,
@@ -32,6 +31,7 @@ import {
   type WorkingDaysRequest,
 } from '../../../services/attendance-provider';
 import { attendanceConfiguration } from '../attendance-configuration';
+import { showToday } from '../show-today';
 import { WaitingAttendanceList } from './waiting-attendance';
 
 /** A line of the list: a day of the month or, without a network, what can be taken today. */
@@ -39,6 +39,7 @@ interface Row {
   date: string;
   text: string;
   isWorkingDay: boolean;
+  isTaken?: boolean;
   open?: () => Promise<void>;
 }
 
@@ -47,7 +48,6 @@ interface Row {
   selector: 'app-emp-create-attendance',
   imports: [
     ChoiceField,
-    DatePipe,
     EmptyNote,
     IonButton,
     IonContent,
@@ -93,8 +93,9 @@ export class EmpCreateAttendancePage {
     option: (taught) => ({ value: taught.batch_id, label: classLabel(taught) }),
   });
 
+  private readonly waitingCount = computed(() => this.queue.waiting().length);
   /** Without a network there is only today. */
-  protected readonly showMonth = this.network.online();
+  protected readonly isOnline = this.network.online;
   private readonly thisMonth = String(new Date().getMonth() + 1);
   protected readonly month = signal(this.thisMonth);
   protected readonly months = computed(() =>
@@ -122,22 +123,30 @@ export class EmpCreateAttendancePage {
       : entriesOf(reply.dates).map((day) => this.row(day));
   });
   protected readonly today = today;
+  protected readonly weekdayOf = weekdayOf;
 
   constructor() {
-    if (!this.network.online()) void this.server.showOffline();
     this.navigation.onEnter(() => {
       // A day may have been taken meanwhile.
       if (this.network.online()) this.days.reload();
     });
-
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    let scrolledFor: unknown;
-    afterRenderEffect(() => {
-      const asked = this.days.asked();
-      if (!this.rows().length || asked === scrolledFor) return;
-      scrolledFor = asked;
-      host.querySelector('[aria-current]')?.scrollIntoView({ block: 'center' });
+    let wasOnline = this.network.online();
+    effect(() => {
+      const isOnline = this.network.online();
+      // What has waited is sent by itself.
+      this.waitingCount();
+      untracked(() => this.refresh(isOnline, wasOnline));
+      wasOnline = isOnline;
     });
+    // Of what the phone has kept, all is of today.
+    showToday(() => (this.days.value()?.kept ? undefined : this.days.asked()));
+  }
+
+  /** What the phone had kept gives way to what the institute has. */
+  private refresh(isOnline: boolean, wasOnline: boolean) {
+    if (!isOnline || this.navigation.here() !== this.screen) return;
+    if (!wasOnline) this.section.from.reload();
+    this.days.reload();
   }
 
   /** Without a network, what waits can still be looked at. */
@@ -154,10 +163,11 @@ export class EmpCreateAttendancePage {
     token: string,
   ): Promise<WorkingDays & { kept?: OfflineStudentList[] }> {
     const kept = await this.kept.lists(request.batch_id);
-    const ofToday = { status: '200', message: '', kept };
-    if (!this.network.online()) return ofToday;
+    // The days that stand there already are more than that.
+    const known = this.days.value() ?? { status: '200', message: '', kept };
+    if (!this.network.online()) return known;
     const reply = this.datten.getWorkingDays(request, userId, token);
-    return kept.length ? reply.catch(() => ofToday) : reply;
+    return kept.length ? reply.catch(() => known) : reply;
   }
 
   private row(day: WorkingDay): Row {
@@ -165,7 +175,13 @@ export class EmpCreateAttendancePage {
     const isWorkingDay = day.working_day === 'yes';
     // A day begins at midnight UTC.
     const canOpen = isWorkingDay && Date.parse(date) < Date.now();
-    return { date, text: date, isWorkingDay, open: canOpen ? () => this.sublist(day) : undefined };
+    return {
+      date,
+      text: date,
+      isWorkingDay,
+      isTaken: wasTaken(day),
+      open: canOpen ? () => this.sublist(day) : undefined,
+    };
   }
 
   private keptRows(lists: OfflineStudentList[]): Row[] {
@@ -177,6 +193,7 @@ export class EmpCreateAttendancePage {
       date: offlineStuList.date,
       text: offlineStuList.label || offlineStuList.date,
       isWorkingDay: true,
+      isTaken: !offlineStuList.label && offlineStuList.isTaken,
       open: () => this.navigation.push('EmpAttendanceStuListPage', { offlineStuList }),
     }));
   }
@@ -193,7 +210,9 @@ export class EmpCreateAttendancePage {
           )
         : day;
     if (!chosen) return;
-    const screen = wasTaken(day) ? 'EmpAttendanceViewPage' : 'EmpAttendanceStuListPage';
+    // Without a network there is only the list that the phone keeps.
+    const isView = wasTaken(day) && this.network.online();
+    const screen = isView ? 'EmpAttendanceViewPage' : 'EmpAttendanceStuListPage';
     await this.navigation.push(screen, { firstPassed: batch_id, secondPassed: chosen });
   });
 }

@@ -8,6 +8,7 @@ import {
   AttendanceQueue,
   type WaitingAttendance,
 } from '../../../services/attendance/attendance-queue';
+import { absenceLine } from '../../../services/attendance/marks';
 import { LessonHeading } from '../lesson-heading';
 
 /** What was submitted and has not reached the institute: each can be changed, or dropped. */
@@ -26,14 +27,15 @@ import { LessonHeading } from '../lesson-heading';
               { label: 'emp_create_attendance.drop' | text, run: () => drop(lesson), danger: true },
             ]"
           />
-          @if (lesson.absentees; as names) {
-            <p>
-              @if (names.length) {
-                {{ 'emp_create_attendance.absent' | text }}: {{ names.join(', ') }}
-              } @else {
-                {{ 'emp_create_attendance.nobody_absent' | text }}
-              }
+          <p>{{ absenceLine(lesson, texts) }}</p>
+          @if (lesson.other; as other) {
+            <p class="refusal" role="status">
+              {{ 'emp_create_attendance.taken_meanwhile' | text }}:
+              {{ absenceLine(other, texts) }}
             </p>
+            <ion-button fill="outline" (click)="queue.choose(lesson)">
+              {{ 'emp_create_attendance.choose_version' | text }}
+            </ion-button>
           }
           @if (lesson.refusal) {
             <p class="refusal" role="status">
@@ -53,7 +55,8 @@ export class WaitingAttendanceList {
   private readonly alerts = inject(Alerts);
   private readonly navigation = inject(Navigation);
   protected readonly queue = inject(AttendanceQueue);
-  private readonly texts = inject(Texts);
+  protected readonly texts = inject(Texts);
+  protected readonly absenceLine = absenceLine;
 
   protected change({ batch_id, date, subject_id, class_timing_id, label = '' }: WaitingAttendance) {
     const day = { date, working_day: 'yes', attendance_taken: '' };

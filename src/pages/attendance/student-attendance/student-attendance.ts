@@ -5,6 +5,7 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -83,7 +84,7 @@ export class StudentAttendancePage {
     (this.attendance.value()?.attendance ?? []).map(({ date, day, type_name }) => ({
       date,
       day,
-      marks: type_name.map(({ type_id, category_name, remark, color_code }) => ({
+      marks: entriesOf(type_name).map(({ type_id, category_name, remark, color_code }) => ({
         type: type_id,
         icon: icons[type_id],
         name: category_name,

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { Person } from '../../../components/person';
 import { Alerts } from '../../../core/alerts';
@@ -15,7 +16,7 @@ import { ProfileView } from '../profile-view';
 /** The employees of a department or of a designation. */
 @Component({
   selector: 'app-admin-employee-details',
-  imports: [EmptyNote, IonContent, IonItem, IonList, PageHeader, Person, TextPipe],
+  imports: [EmptyNote, IonContent, IonItem, IonList, ListEnd, PageHeader, Person, TextPipe],
   templateUrl: './admin-employee-details.html',
 })
 export class AdminEmployeeDetailsPage {
@@ -45,6 +46,7 @@ export class AdminEmployeeDetailsPage {
     offline: 'ask',
     refused: 'back',
   });
+  protected readonly rows = unroll(() => this.employees.value()?.data);
 
   protected async studentdetails(id: string) {
     const reply = await this.profiles.open(id, 'emp', { failure: 'back' });

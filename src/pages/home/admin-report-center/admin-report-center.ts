@@ -108,14 +108,11 @@ function prepareChart(reply: ReportCentreData) {
   const classes = told?.classwise_total_student ?? [];
   const students = told?.genderwise_student ?? [];
   const employees = told?.genderwise_employee ?? [];
-  // Some classes have more figures than others.
-  const most = Math.max(0, ...classes.map(({ data }) => data.length));
   return {
     classes: {
       labels: classes.map(({ course_name }) => course_name),
-      series: Array.from({ length: most }, (_, place) =>
-        classes.map(({ data }) => Number(data[place]?.total_students ?? 0)),
-      ),
+      // A class has several figures, without a name to tell them apart.
+      series: [classes.map(({ data }) => sum(data.map(({ total_students }) => total_students)))],
     },
     students: {
       labels: students.map(({ gender_name }) => gender_name),
@@ -126,4 +123,8 @@ function prepareChart(reply: ReportCentreData) {
       series: [employees.map(({ employee_count }) => Number(employee_count))],
     },
   };
+}
+
+function sum(counts: readonly (number | string)[]) {
+  return counts.reduce<number>((sum, count) => sum + Number(count), 0);
 }

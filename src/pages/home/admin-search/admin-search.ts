@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonInput } from '@ionic/angular/ion-input';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { loaded } from '../../../core/loaded';
 import type { CallOptions } from '../../../core/server';
@@ -16,7 +17,7 @@ const pleaseWait: CallOptions = { waiting: 'showloder.Wait', locked: true };
 /** Finds students and employees of the whole institute. */
 @Component({
   selector: 'app-admin-search',
-  imports: [EmptyNote, IonButton, IonContent, IonInput, PageHeader, TextPipe],
+  imports: [EmptyNote, IonButton, IonContent, IonInput, ListEnd, PageHeader, TextPipe],
   templateUrl: './admin-search.html',
   styleUrl: './admin-search.css',
 })
@@ -41,6 +42,7 @@ export class AdminSearchPage {
       person.user_type === 'student' ? this.student(person) : this.employee(person),
     ),
   );
+  protected readonly rows = unroll(() => this.people());
   protected readonly emptyNote = computed(() => {
     const result = this.result.value();
     if (!result || (result.status !== '400' && this.people().length)) return undefined;

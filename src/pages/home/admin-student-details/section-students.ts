@@ -4,6 +4,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { Person } from '../../../components/person';
 import { type TextKey, TextPipe } from '../../../core/texts';
 import type { ListedStudent } from '../../../services/admin-dashboard/people';
@@ -11,7 +12,7 @@ import type { ListedStudent } from '../../../services/admin-dashboard/people';
 /** The students of one section, to be searched by name. */
 @Component({
   selector: 'app-section-students',
-  imports: [EmptyNote, IonIcon, IonInput, IonItem, IonList, Person, TextPipe],
+  imports: [EmptyNote, IonIcon, IonInput, IonItem, IonList, ListEnd, Person, TextPipe],
   templateUrl: './section-students.html',
   styleUrl: './section-students.css',
 })
@@ -31,6 +32,7 @@ export class SectionStudents {
       student_name.toLowerCase().includes(text),
     );
   });
+  protected readonly rows = unroll(() => this.searchUser());
   protected readonly emptyNote = computed<TextKey>(() =>
     this.section().student_details.length
       ? 'general.nobody_found'

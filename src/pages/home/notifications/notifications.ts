@@ -4,6 +4,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { ModuleIcon } from '../../../components/module-icon';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
@@ -27,6 +28,7 @@ import { moduleOf, moduleScreen } from './module-screens';
     IonItem,
     IonLabel,
     IonList,
+    ListEnd,
     ModuleIcon,
     PageHeader,
     SwitchInstituteComponent,
@@ -54,6 +56,7 @@ export class NotificationsPage {
     const list = (user && this.reply.value()?.notifications_list) ?? [];
     return list.map((one) => ({ ...one, ...moduleOf(one.type, user!.user_type) }));
   });
+  protected readonly rows = unroll(() => this.notifications());
   protected readonly emptyNote = computed(() => {
     const reply = this.reply.value();
     if (!reply || (reply.status !== '400' && reply.notifications_list?.length)) return undefined;

@@ -7,6 +7,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
+import { askBeforeLosing } from '../../../core/entered';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
 import { type SendOptions, submission } from '../../../core/submission';
@@ -51,10 +52,16 @@ export class ForgetPasswordPage {
   private readonly texts = inject(Texts);
   private readonly userauth = inject(UserAuthProvider);
 
-  private readonly passwordData = signal({ user_name: '' });
+  protected readonly passwordData = signal({ user_name: '' });
   protected readonly form = form(this.passwordData);
   /** The server knows the user and has sent a code. */
   protected readonly enableOTP = signal(false);
+  /** What the server says of the code: it may tell where it went. */
+  protected readonly sent = signal('');
+
+  constructor() {
+    askBeforeLosing(() => !this.enableOTP() && !!this.passwordData().user_name);
+  }
 
   private readonly options: SendOptions = {
     offline: 'ask',
@@ -73,7 +80,10 @@ export class ForgetPasswordPage {
     ...this.options,
     title: this.texts.get('forgot_popover.header'),
     told: 'silent',
-    accepted: () => this.enableOTP.set(true),
+    accepted: ({ message }) => {
+      this.sent.set(message);
+      this.enableOTP.set(true);
+    },
   });
 
   protected readonly otpSubmit = submission({

@@ -52,6 +52,8 @@ export class LoginSecondPage {
 
   protected readonly credentials = signal<Credentials>({ user_login_id: '', user_password: '' });
   protected readonly isRemember = signal(false);
+  /** The password in the form is the one that the device keeps. */
+  protected readonly isRemembered = signal(false);
   protected readonly group = loaded({
     ask: () => this.userauth.getSchools({ key: EndpointConfig.school }),
     offline: 'ask',
@@ -91,8 +93,7 @@ export class LoginSecondPage {
       const credentials = this.credentials();
       const device_id = await this.readDevice();
       const reply = await this.signIn.ask({ ...credentials, device_id }, words);
-      // The user may have turned to another institute while this one was asked.
-      if (!reply || this.domain() !== domain) return;
+      if (!reply) return;
       await this.remember(domain, credentials);
       const menu = await this.signIn.keep(reply);
       if (!menu) return;
@@ -152,6 +153,7 @@ export class LoginSecondPage {
       user_login_id: decode(stored.store_name),
       user_password: decode(stored.store_password),
     });
+    this.isRemembered.set(true);
   }
 
   private async remember(domain: string, { user_login_id, user_password }: Credentials) {

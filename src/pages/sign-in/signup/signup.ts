@@ -1,11 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonInput } from '@ionic/angular/ion-input';
 import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
+import { TextField } from '../../../components/text-field';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -27,13 +26,11 @@ const digitsOf = (text: string) => text.replace(/\D/g, '');
   imports: [
     CodeForm,
     FormCard,
-    FormField,
-    FormRoot,
     IonButton,
     IonContent,
-    IonInput,
     PageHeader,
     SelectField,
+    TextField,
     TextPipe,
   ],
   templateUrl: './signup.html',
@@ -57,9 +54,10 @@ export class SignupPage {
     label: `${country} ${cc}`,
   }));
   protected readonly country = signal('');
-  private readonly contact = signal({ email: '', mobile: '' });
-  protected readonly form = form(this.contact);
-  private readonly mobile = computed(() => digitsOf(this.contact().mobile));
+  protected readonly email = signal('');
+  /** As it was typed. */
+  protected readonly number = signal('');
+  private readonly mobile = computed(() => digitsOf(this.number()));
   /** A code is on its way. */
   protected readonly isOtpVisible = signal(false);
 
@@ -76,7 +74,7 @@ export class SignupPage {
       this.otpgen.otpGenearator({
         country_code: this.country(),
         mobile: Number(this.mobile()),
-        email: this.contact().email,
+        email: this.email(),
       }),
     ...this.toasts,
     refused: ({ message }) => this.notes.toast(message),
