@@ -1,15 +1,17 @@
 import type { Page, Route } from '@playwright/test';
 import { type Chat, makeChats } from '../institute/model/chats.ts';
 import type { Institute } from '../institute/model/institute.ts';
-import { unreadBy } from '../institute/model/notifications.ts';
+import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { type Role, expect, test } from './app.ts';
 import {
   alert,
   answered,
   back,
   button,
+  cards,
   choose,
   closeAlert,
+  movedIn,
   openTab,
   screen,
   screens,
@@ -148,6 +150,32 @@ test('an answer from before a message does not hide it', async ({ openAs, page }
   await page.clock.fastForward(20_000);
   const route = await held.promise;
   const newer = page.waitForRequest('**/chat/messages/*');
+test('what only looks like markup shows as it was typed', async ({ institute, openAs, page }) => {
+  const texts = [
+    'Is 3<x and x>1 right?',
+    'If a<b and c>d then what?',
+    'No picnic </3 tomorrow <?',
+    'Nine <i>of</i> ten',
+  ];
+  for (const text of texts) tell(institute, 'employee', 'student', text);
+  await openAs('student');
+  await openChat(page, 'Kavitha Reddy');
+  const shown = [...texts.slice(0, 3), 'Nine of ten'];
+  await expect(bubbles(page).locator('app-formatted-text')).toContainText(shown);
+  await back(page);
+  await movedIn(page, 2);
+  await expect(screen(page).locator('app-record-card').first()).toContainText('Nine of ten');
+});
+
+test('a notification leads to the chats so far', async ({ institute, openAs, page }) => {
+  const news = { type: 19, title: 'Chat', message: 'Kavitha Reddy wrote to you' };
+  notify(institute, [institute.person('parent')], news);
+  await openAs('parent');
+  await button(page, 'NOTIFICATION').click();
+  await screen(page).getByText(news.message).click();
+  await expect(cards(page)).toHaveCount(2);
+});
+
   await say(page, 'Good morning');
   await expect(bubbles(page)).toHaveCount(count + 1);
   await answered(await newer);
