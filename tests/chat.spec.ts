@@ -121,7 +121,10 @@ test('what the server does not take is in the field again, before newer text', a
   expect(institute.records(makeChats).map(({ text }) => text)).not.toContain('Good');
 });
 
-test('what did not go out after the user had left waits in the chat', async ({ openAs, page }) => {
+test('what is on its way when the user leaves is there again, also if it does not arrive', async ({
+  openAs,
+  page,
+}) => {
   await openAs('student');
   await openChat(page, 'Kavitha Reddy');
   const held = Promise.withResolvers<Route>();
@@ -129,9 +132,16 @@ test('what did not go out after the user had left waits in the chat', async ({ o
   await say(page, 'Why is x<y here?');
   const route = await held.promise;
   await back(page);
-  await expect(screens(page)).toHaveCount(2);
+  await movedIn(page, 2);
+  await screen(page).getByRole('button', { name: 'Kavitha Reddy' }).click();
+  await movedIn(page, 3);
+  await expect(bubbles(page)).toHaveCount(3);
+  await expect(bubbles(page).last()).toContainText('Why is x<y here?');
+  await back(page);
+  await movedIn(page, 2);
   await route.abort();
-  await closeAlert(page, 'Something went wrong');
+  // There it tells which chat it is about.
+  await closeAlert(page, 'Kavitha Reddy');
 
   await screen(page).getByRole('button', { name: 'Kavitha Reddy' }).click();
   await expect(field(page)).toHaveValue('Why is x<y here?');
@@ -140,16 +150,6 @@ test('what did not go out after the user had left waits in the chat', async ({ o
   await expect(bubbles(page).last()).toContainText('Why is x<y here?');
 });
 
-test('an answer from before a message does not hide it', async ({ openAs, page }) => {
-  await page.clock.install();
-  await openAs('student');
-  await openChat(page, 'Kavitha Reddy');
-  const count = await bubbles(page).count();
-  const held = Promise.withResolvers<Route>();
-  await page.route('**/chat/messages/*', (route) => held.resolve(route), { times: 1 });
-  await page.clock.fastForward(20_000);
-  const route = await held.promise;
-  const newer = page.waitForRequest('**/chat/messages/*');
 test('what only looks like markup shows as it was typed', async ({ institute, openAs, page }) => {
   const texts = [
     'Is 3<x and x>1 right?',
@@ -176,6 +176,16 @@ test('a notification leads to the chats so far', async ({ institute, openAs, pag
   await expect(cards(page)).toHaveCount(2);
 });
 
+test('an answer from before a message does not hide it', async ({ openAs, page }) => {
+  await page.clock.install();
+  await openAs('student');
+  await openChat(page, 'Kavitha Reddy');
+  const count = await bubbles(page).count();
+  const held = Promise.withResolvers<Route>();
+  await page.route('**/chat/messages/*', (route) => held.resolve(route), { times: 1 });
+  await page.clock.fastForward(20_000);
+  const route = await held.promise;
+  const newer = page.waitForRequest('**/chat/messages/*');
   await say(page, 'Good morning');
   await expect(bubbles(page)).toHaveCount(count + 1);
   await answered(await newer);
