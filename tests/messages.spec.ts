@@ -116,8 +116,7 @@ test('files arrive before the message that names them, and the answer comes back
   const [form] = mail.letter.files;
   expect(await (await page.request.get(form.file)).text()).toBe('yes');
 
-  // The mailbox beneath has loaded again.
-  await openTab(page, 'Sent');
+  // Whoever has written it comes back to where it stands.
   await expect(rows(page).first()).toContainText('Trip');
   post.answer(mail, institute.person('admin'), 'Have a good journey!');
   await openRow(page, 'Trip');
@@ -275,7 +274,8 @@ test('folders load one after the other, until the session is over', async ({ ope
   const asked: string[] = [];
   const answers: Record<string, object> = {
     'mail-inbox': { status: 200, inbox: [message] },
-    'mail-sent': { status: 200, sent: [message] },
+    // Some servers write an empty list like this.
+    'mail-sent': { status: 200, sent: {} },
     'draft-mail': { status: 400, message: 'None' },
     'trash-mail': { status: 401, message: 'Please sign in again.' },
   };
@@ -292,6 +292,34 @@ test('folders load one after the other, until the session is over', async ({ ope
   await page.keyboard.press('Tab');
   await alert(page).getByRole('button').click();
   await expect(page.locator('app-login')).toBeVisible();
+});
+
+test('a long folder stays where it is when a row is deleted', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const post = institute.records(makeMail);
+  const teacher = institute.person('employee');
+  const [{ letter }] = post.folder(teacher, 'sent');
+  const { students } = institute.student('student').section;
+  for (let count = 60; count; count--) {
+    post.send({ ...letter, subject: `Sheet ${count}.`, to: students.slice(0, 13) });
+  }
+  await openAs('employee');
+  await openMail(page);
+  await openTab(page, 'Sent');
+  await expect(rows(page).first().locator('strong')).toHaveText(/^[^,]+, [^,]+ \+11$/);
+  for (const subject of ['Sheet 40.', 'Sheet 55.']) {
+    await row(page, subject).scrollIntoViewIfNeeded();
+  }
+  await mark(page, 'Sheet 55.').click();
+  await button(page, 'Delete').click();
+  await expect(row(page, 'Sheet 55.')).toHaveCount(0);
+  await settled(page);
+  await expect(row(page, 'Sheet 54.')).toBeInViewport();
+  await openRow(page, 'Sheet 54.');
+  await expect(screen(page).getByText(students[12].fullName)).toBeVisible();
 });
 
 test('a long thread opens at its latest entry', async ({ institute, openAs, page }) => {

@@ -12,6 +12,7 @@ import { FileStore } from '../../../services/cloud/file-store';
 import type { SendStatus } from '../../../services/message-provider';
 import { Composer } from '../composer';
 import { refusal } from '../refusal';
+import { toItsFolder } from '../latest-message';
 import { groupwise, individual, sectionwise, toAll } from './recipients';
 
 type Mode = 'isIndividual' | 'isSectionwise' | 'isGroupWise' | 'isToAll';
@@ -150,7 +151,7 @@ export class AdminMessageCreatePage {
       },
       told: 'toast',
       refused: refusal(),
-      leadsTo: 'back',
+      leadsTo: toItsFolder(),
     });
   }
 }
