@@ -533,7 +533,8 @@ test('an administrator writes to a section, a contact group and whole roles', as
   await write(page, 'To 8 A', 'Hello');
 
   await choose(page, 'Send to', 'Contact group');
-  await expect(screen(page).getByLabel('Subject')).toHaveValue('');
+  // What is written goes along.
+  await expect(screen(page).getByLabel('Subject')).toHaveValue('To 8 A');
   await choose(page, 'Contact group', 'Class teachers');
   await choose(page, 'Contacts', 'Kavitha Reddy');
   await choose(page, 'Contact group', 'Office and grounds');
