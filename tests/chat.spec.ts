@@ -1,15 +1,17 @@
 import type { Page, Route } from '@playwright/test';
 import { type Chat, makeChats } from '../institute/model/chats.ts';
 import type { Institute } from '../institute/model/institute.ts';
-import { unreadBy } from '../institute/model/notifications.ts';
+import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { type Role, expect, test } from './app.ts';
 import {
   alert,
   answered,
   back,
   button,
+  cards,
   choose,
   closeAlert,
+  movedIn,
   openTab,
   screen,
   screens,
@@ -119,7 +121,10 @@ test('what the server does not take is in the field again, before newer text', a
   expect(institute.records(makeChats).map(({ text }) => text)).not.toContain('Good');
 });
 
-test('what did not go out after the user had left waits in the chat', async ({ openAs, page }) => {
+test('what is on its way when the user leaves is there again, also if it does not arrive', async ({
+  openAs,
+  page,
+}) => {
   await openAs('student');
   await openChat(page, 'Kavitha Reddy');
   const held = Promise.withResolvers<Route>();
@@ -127,15 +132,48 @@ test('what did not go out after the user had left waits in the chat', async ({ o
   await say(page, 'Why is x<y here?');
   const route = await held.promise;
   await back(page);
-  await expect(screens(page)).toHaveCount(2);
+  await movedIn(page, 2);
+  await screen(page).getByRole('button', { name: 'Kavitha Reddy' }).click();
+  await movedIn(page, 3);
+  await expect(bubbles(page)).toHaveCount(3);
+  await expect(bubbles(page).last()).toContainText('Why is x<y here?');
+  await back(page);
+  await movedIn(page, 2);
   await route.abort();
-  await closeAlert(page, 'Something went wrong');
+  // There it tells which chat it is about.
+  await closeAlert(page, 'Kavitha Reddy');
 
   await screen(page).getByRole('button', { name: 'Kavitha Reddy' }).click();
   await expect(field(page)).toHaveValue('Why is x<y here?');
   await button(page, 'Send').click();
   await expect(field(page)).toHaveValue('');
   await expect(bubbles(page).last()).toContainText('Why is x<y here?');
+});
+
+test('what only looks like markup shows as it was typed', async ({ institute, openAs, page }) => {
+  const texts = [
+    'Is 3<x and x>1 right?',
+    'If a<b and c>d then what?',
+    'No picnic </3 tomorrow <?',
+    'Nine <i>of</i> ten',
+  ];
+  for (const text of texts) tell(institute, 'employee', 'student', text);
+  await openAs('student');
+  await openChat(page, 'Kavitha Reddy');
+  const shown = [...texts.slice(0, 3), 'Nine of ten'];
+  await expect(bubbles(page).locator('app-formatted-text')).toContainText(shown);
+  await back(page);
+  await movedIn(page, 2);
+  await expect(screen(page).locator('app-record-card').first()).toContainText('Nine of ten');
+});
+
+test('a notification leads to the chats so far', async ({ institute, openAs, page }) => {
+  const news = { type: 19, title: 'Chat', message: 'Kavitha Reddy wrote to you' };
+  notify(institute, [institute.person('parent')], news);
+  await openAs('parent');
+  await button(page, 'NOTIFICATION').click();
+  await screen(page).getByText(news.message).click();
+  await expect(cards(page)).toHaveCount(2);
 });
 
 test('an answer from before a message does not hide it', async ({ openAs, page }) => {

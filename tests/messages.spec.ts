@@ -9,6 +9,8 @@ import {
   back,
   button,
   closeAlert,
+  leaveUnsent,
+  movedIn,
   openTab,
   posts,
   screen,
@@ -114,8 +116,7 @@ test('files arrive before the message that names them, and the answer comes back
   const [form] = mail.letter.files;
   expect(await (await page.request.get(form.file)).text()).toBe('yes');
 
-  // The mailbox beneath has loaded again.
-  await openTab(page, 'Sent');
+  // Whoever has written it comes back to where it stands.
   await expect(rows(page).first()).toContainText('Trip');
   post.answer(mail, institute.person('admin'), 'Have a good journey!');
   await openRow(page, 'Trip');
@@ -177,20 +178,39 @@ for (const { role, subject, button: sends, empty } of [
       .folder(ownerOf(institute.person(role)), 'inbox')
       .filter(({ letter }) => letter.subject.startsWith(subject));
     expect(mail.conversation!.replies.at(-1)).toMatchObject({ text: 'Thank you!' });
-    await expect(row(page, subject)).toContainText('Thank you!');
+    // Under the name of the other stands what the other wrote.
+    await expect(row(page, subject)).not.toContainText('Thank you!');
   });
 }
 
-test('nobody answers a message that the server does not know any more', async ({
+test('nobody answers a message that a colleague has deleted, unless it is open', async ({
+  institute,
   openAs,
-  openScreen,
   page,
 }) => {
-  const detail = { mailbox_id: 99999, sender_name: '', created_at: '', subject: '', content: '' };
+  const post = institute.records(makeMail);
+  const remove = (subject: string) => {
+    const mail = post.folder(office, 'inbox').find(({ letter }) => letter.subject === subject)!;
+    post.take(mail);
+  };
   await openAs('admin');
-  await openScreen('AdminMessageReplyPage', { detail });
-  await expect(page.getByText('Please wait')).toHaveCount(0);
+  await openMail(page);
+  remove('Lost locker key');
+  await openRow(page, 'Lost locker key');
+  await expect(screen(page).getByText('This message is not there any more.')).toBeVisible();
   await expect(screen(page).getByRole('textbox')).toHaveCount(0);
+  await back(page);
+  await movedIn(page, 2);
+  await expect(row(page, 'Lost locker key')).toHaveCount(0);
+
+  await openRow(page, 'Projector');
+  await screen(page).getByRole('textbox').fill('We have another one.');
+  remove('Projector in room 402');
+  await button(page, 'Answer').click();
+  await closeAlert(page, 'This message is not there any more.');
+  await settled(page);
+  await expect(screen(page).getByRole('textbox')).toHaveValue('We have another one.');
+  await leaveUnsent(page);
 });
 
 test('exactly what is marked is deleted, from all folders at once', async ({
@@ -254,7 +274,8 @@ test('folders load one after the other, until the session is over', async ({ ope
   const asked: string[] = [];
   const answers: Record<string, object> = {
     'mail-inbox': { status: 200, inbox: [message] },
-    'mail-sent': { status: 200, sent: [message] },
+    // Some servers write an empty list like this.
+    'mail-sent': { status: 200, sent: {} },
     'draft-mail': { status: 400, message: 'None' },
     'trash-mail': { status: 401, message: 'Please sign in again.' },
   };
@@ -271,6 +292,49 @@ test('folders load one after the other, until the session is over', async ({ ope
   await page.keyboard.press('Tab');
   await alert(page).getByRole('button').click();
   await expect(page.locator('app-login')).toBeVisible();
+});
+
+test('a long folder stays where it is when a row is deleted', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const post = institute.records(makeMail);
+  const teacher = institute.person('employee');
+  const [{ letter }] = post.folder(teacher, 'sent');
+  const { students } = institute.student('student').section;
+  for (let count = 60; count; count--) {
+    post.send({ ...letter, subject: `Sheet ${count}.`, to: students.slice(0, 13) });
+  }
+  await openAs('employee');
+  await openMail(page);
+  await openTab(page, 'Sent');
+  await expect(rows(page).first().locator('strong')).toHaveText(/^[^,]+, [^,]+ \+11$/);
+  for (const subject of ['Sheet 40.', 'Sheet 55.']) {
+    await row(page, subject).scrollIntoViewIfNeeded();
+  }
+  await mark(page, 'Sheet 55.').click();
+  await button(page, 'Delete').click();
+  await expect(row(page, 'Sheet 55.')).toHaveCount(0);
+  await settled(page);
+  await expect(row(page, 'Sheet 54.')).toBeInViewport();
+  await openRow(page, 'Sheet 54.');
+  await expect(screen(page).getByText(students[12].fullName)).toBeVisible();
+});
+
+test('a long thread opens at its latest entry', async ({ institute, openAs, page }) => {
+  const post = institute.records(makeMail);
+  const parent = institute.person('parent');
+  for (let count = 1; count <= 20; count++) {
+    const [mail] = post.folder(institute.person('employee'), 'inbox');
+    post.answer(mail, parent, `Line ${count}.`);
+  }
+  await openAs('parent');
+  await openMail(page);
+  await openRow(page, 'Dentist');
+  await expect(screen(page).getByText('Line 20.')).toBeInViewport();
+  await screen(page).getByRole('textbox').fill('x'.repeat(460));
+  await expect(screen(page).getByText('Characters left: 40')).toBeVisible();
 });
 
 test('a mailbox that did not load can be asked for again', async ({ openAs, page }) => {
@@ -469,7 +533,8 @@ test('an administrator writes to a section, a contact group and whole roles', as
   await write(page, 'To 8 A', 'Hello');
 
   await choose(page, 'Send to', 'Contact group');
-  await expect(screen(page).getByLabel('Subject')).toHaveValue('');
+  // What is written goes along.
+  await expect(screen(page).getByLabel('Subject')).toHaveValue('To 8 A');
   await choose(page, 'Contact group', 'Class teachers');
   await choose(page, 'Contacts', 'Kavitha Reddy');
   await choose(page, 'Contact group', 'Office and grounds');

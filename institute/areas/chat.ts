@@ -33,8 +33,8 @@ const enabled = (isEnabled: boolean) => (isEnabled ? 'enabled' : 'disabled');
 
 /** Chats between two people. */
 export default answers({
-  getChatConfigrutionUrl: ({ institute, user }) => ({
-    batch_id: sectionOf(institute, user).id,
+  getChatConfigrutionUrl: ({ institute, user, fields }) => ({
+    batch_id: sectionOf(institute, user, fields.student_id).id,
     config_list: rights.map(([user_type, types, allBatches]) => ({
       user_type,
       types: typeNames.map(([value, name]) => ({
@@ -97,7 +97,7 @@ export default answers({
         receiver_name: to.fullName,
         sender_user_type: roleNames[from.role],
         receiver_user_type: roleNames[to.role],
-        message: text.replace(/<.*?>/g, ''),
+        message: text,
         date_time: at,
         photo: partner.photo,
       })),
@@ -130,10 +130,10 @@ export default answers({
   },
 });
 
-/** Whose people somebody finds first. */
-function sectionOf(institute: Institute, user: Call['user']): Section {
+/** Whose people somebody finds first; a parent those of this child. */
+function sectionOf(institute: Institute, user: Call['user'], childId: string): Section {
   if (user?.role === 'Student') return user.section;
-  if (user?.role === 'Parent') return user.children[0].section;
+  if (user?.role === 'Parent') return institute.student(childId).section;
   return (user?.role === 'Employee' && institute.sectionsOf(user)[0]) || institute.sections[0];
 }
 

@@ -183,8 +183,8 @@ function partnerIn({ owner, conversation, letter }: Mail): Owner {
   return conversation?.sides.find((side) => side !== owner) ?? ownerOf(letter.author);
 }
 
-function latestIn({ conversation, letter }: Mail) {
-  return conversation?.replies.at(-1) ?? { text: letter.content, created_at: letter.createdAt };
+function latestIn({ latest, letter }: Mail) {
+  return latest ?? { text: letter.content, created_at: letter.createdAt };
 }
 
 /** Where somebody belongs. */

@@ -35,6 +35,8 @@ export interface Mail {
   letter: Letter;
   /** With what lies among the sent ones and the drafts nobody can answer. */
   conversation?: Conversation;
+  /** What the other side wrote last. */
+  latest?: MessageReply;
 }
 
 export const ownerOf = (person: Person): Owner => (person.role === 'Admin' ? office : person);
@@ -64,20 +66,21 @@ export class PostOffice {
     const first = replyOf(letter.author, letter.content, letter.createdAt);
     for (const to of letter.to) {
       const conversation: Conversation = { sides: [owner, to], replies: [first] };
-      this.put({ owner: to, folder: 'inbox', letter, conversation });
+      this.put({ owner: to, folder: 'inbox', letter, conversation, latest: first });
     }
   }
 
   /** Returns the other side, which finds the conversation on top of its inbox. */
   answer({ letter, conversation, owner }: Mail, author: Person, text: string, at = timeText()) {
     const { sides, replies } = conversation!;
-    replies.push(replyOf(author, text, at));
+    const latest = replyOf(author, text, at);
+    replies.push(latest);
     const other = sides[0] === owner ? sides[1] : sides[0];
     this.mails = this.mails.filter(
       (mail) =>
         mail.owner !== other || mail.folder !== 'inbox' || mail.conversation !== conversation,
     );
-    this.put({ owner: other, folder: 'inbox', letter, conversation });
+    this.put({ owner: other, folder: 'inbox', letter, conversation, latest });
     return other;
   }
 

@@ -1,16 +1,21 @@
-import { Component, inject, input, model, signal } from '@angular/core';
+import { Component, computed, inject, input, model, signal } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { TextPipe } from '../core/texts';
 import { Field } from './field';
+
+/** With fewer characters left than these, the user is told how many. */
+const few = 50;
 
 /**
  * Text or a number: `<app-text-field label="Reason" required lines="3" [(value)]="reason" />`. With
- * `lines` it has room for several, and grows with what is written.
+ * `lines` it has room for several, and grows with what is written. With `limit="500"` it takes no more
+ * characters than these.
  */
 @Component({
   selector: 'app-text-field',
   hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
-  imports: [IonInput, IonTextarea],
+  imports: [IonInput, IonTextarea, TextPipe],
   template: `
     @if (lines()) {
       <ion-textarea
@@ -20,6 +25,7 @@ import { Field } from './field';
         [placeholder]="placeholder()"
         [rows]="lines()"
         [disabled]="field.disabled()"
+        [maxlength]="limit()"
         [value]="value()"
         (ionInput)="change($event.detail.value)"
       />
@@ -32,12 +38,18 @@ import { Field } from './field';
         [autocomplete]="autocomplete()"
         [inputmode]="inputmode()"
         [disabled]="field.disabled()"
+        [maxlength]="limit()"
         [value]="value()"
         (ionInput)="change($event.detail.value)"
       />
     }
     @if (isEdited() && error()) {
       <p class="app-field-note wrong" role="alert">{{ error() }}</p>
+    }
+    @if (left() <= few) {
+      <p class="app-field-note" role="status">
+        {{ 'general.characters_left' | text: left().toString() }}
+      </p>
     }
   `,
   styles: `
@@ -55,12 +67,18 @@ export class TextField {
   readonly autocomplete = input<IonInput['autocomplete']>('off');
   readonly inputmode = input<IonInput['inputmode']>();
   readonly lines = input<number | string>();
+  readonly limit = input<number | string>();
   /** What is wrong with the value, if anything. It shows once the user has changed it. */
   readonly error = input<string | false>();
   readonly value = model('');
 
   private readonly enter = this.field.takesInto(this.value);
   protected readonly isEdited = signal(false);
+  protected readonly few = few;
+  protected readonly left = computed(() => {
+    const limit = this.limit();
+    return limit ? Number(limit) - this.value().length : Infinity;
+  });
 
   protected change(value: string | null | undefined) {
     this.isEdited.set(true);

@@ -13,10 +13,10 @@ const typedAttributes = new Set(
 /** How a sender may change a text's look: not by the app's own classes, nor its place. */
 const foreign = ['class', 'id', 'name', 'style', 'role', 'tabindex', 'hidden'];
 
-/** Only what HTML knows is a tag: "If a<b and c>d then what?" is none. */
+/** Only what HTML knows is a tag: "If a<b and c>d then what?" has none, nor has a broken heart, "</3". */
 export function asTyped(text: string) {
-  return text.replace(/<(\/?)([^<>]*)>/g, (all, _, inside: string) =>
-    isTag(inside) ? all : all.replace('<', '&lt;'),
+  return text.replace(/<(?:\/?([^<>]*)>)?/g, (all, inside?: string) =>
+    inside !== undefined && isTag(inside) ? all : all.replace('<', '&lt;'),
   );
 }
 

@@ -1,39 +1,19 @@
-import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import type { ObservableInput } from 'rxjs';
 import { EmptyNote } from '../../components/empty-note';
+import { ListEnd, unroll } from '../../components/list-end';
 import { PageHeader } from '../../components/page-header';
 import { Tabs } from '../../components/tabs/tabs';
-import { crashGuard } from '../../core/crash-guard';
+import { TryAgain } from '../../components/try-again';
 import { Navigation } from '../../core/navigation';
 import type { ApiResponse } from '../../core/requests';
 import { Server } from '../../core/server';
-import { Session, type User } from '../../core/session';
+import type { User } from '../../core/session';
 import { submission } from '../../core/submission';
 import { TextPipe, Texts } from '../../core/texts';
-
-type MailId = string | number;
-
-/** A message in a folder: what its row shows, and what a tap on it does. */
-export interface MailRow {
-  id: MailId;
-  /** Whom it is from, or for. */
-  name: string | null | undefined;
-  /** Where they belong. */
-  label?: string | null;
-  subject: string;
-  content: string;
-  time: string;
-  open: () => unknown;
-}
-
-export interface MailFolder {
-  ask: (user: User) => ObservableInput<ApiResponse & { rows: MailRow[] }>;
-  /** Title of the alert for an expired session, where it is not the usual one. */
-  expired?: string;
-}
+import type { MailFolders, MailId, MailRow } from './folders';
+import { LatestMessage } from './latest-message';
 
 /** What is deleted goes to the trash; what is deleted there, with `trash`, for good. */
 export type Deletion = (
@@ -48,18 +28,17 @@ export type Deletion = (
  */
 @Component({
   selector: 'app-mailbox',
-  imports: [EmptyNote, IonButton, IonContent, IonIcon, PageHeader, Tabs, TextPipe],
+  imports: [EmptyNote, IonContent, IonIcon, ListEnd, PageHeader, Tabs, TextPipe, TryAgain],
   templateUrl: './mailbox.html',
   styleUrl: './mailbox.css',
 })
 export class Mailbox {
+  private readonly latest = inject(LatestMessage);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
-  private readonly screen = this.navigation.here();
 
-  readonly folders = input.required<readonly MailFolder[]>();
+  readonly folders = input.required<MailFolders>();
   readonly deletion = input.required<Deletion>();
 
   protected readonly tabs = computed(() => [
@@ -70,15 +49,20 @@ export class Mailbox {
   ]);
   protected readonly place = signal(0);
 
-  /** The latest answer for each folder. */
-  private readonly replies = signal<
-    Record<number, (ApiResponse & { rows: MailRow[] }) | undefined>
-  >({});
-  /** One message may stand in two folders. */
+  /** Keys of the rows that are deleted, while their folders still list them. */
+  private readonly deleted = signal<readonly string[]>([]);
+  /** Undefined until a folder is there. One message may stand in two of them. */
   protected readonly lists = computed(() =>
-    this.folders().map((_, place) =>
-      this.replies()[place]?.rows.map((row) => ({ ...row, key: `${place} ${row.id}` })),
+    this.folders().lists.map((folder, place) =>
+      folder
+        .value()
+        ?.rows.map((row) => ({ ...row, key: `${place} ${row.id}` }))
+        .filter(({ key }) => !this.deleted().includes(key)),
     ),
+  );
+  protected readonly rows = this.tabs().map((_, place) => unroll(() => this.lists()[place]));
+  protected readonly failed = computed(() =>
+    this.folders().lists.find((folder) => folder.state() === 'failed'),
   );
 
   /** Keys of rows, in the order in which they were selected. */
@@ -92,18 +76,18 @@ export class Mailbox {
       this.selected().flatMap((key) => (ids.has(key) ? [[key, ids.get(key)!] as const] : [])),
     );
   });
-
-  /** The latest round of loading; an earlier one counts for nothing. */
-  private round?: object;
-  /** It has ended before all folders were there. */
-  protected readonly hasFailed = signal(false);
+  protected readonly chosenKeys = computed(() => [...this.chosen().keys()].join());
 
   constructor() {
+    let isFirst = true;
     this.navigation.onEnter(() => {
       this.clearall();
-      void this.load();
+      const { status } = this.latest;
+      if (status) this.place.set(status === '1' ? 1 : 2);
+      this.latest.status = undefined;
+      if (!isFirst) void this.folders().fresh();
+      isFirst = false;
     });
-    inject(DestroyRef).onDestroy(() => (this.round = undefined));
   }
 
   protected changeColor(key: string) {
@@ -117,13 +101,20 @@ export class Mailbox {
   }
 
   protected readonly onDelete = submission({
-    ask: (user) =>
-      this.deletion()(user, [...this.chosen().values()], this.place() === 3 ? { trash: 1 } : {}),
+    about: () => this.chosenKeys(),
+    source: {
+      fresh: async (isQuiet) => {
+        const isKnown = await this.folders().fresh(isQuiet);
+        if (isKnown) this.deleted.set([]);
+        return isKnown;
+      },
+    },
+    ask: (user, rows: ReadonlyMap<string, MailId>) =>
+      this.deletion()(user, [...rows.values()], this.place() === 3 ? { trash: 1 } : {}),
     told: 'silent',
-    accepted: () => {
-      this.clearall();
-      this.replies.set({});
-      return this.load();
+    accepted: (_, rows) => {
+      this.deleted.update((keys) => [...keys, ...rows.keys()]);
+      this.selected.update((keys) => keys.filter((key) => !rows.has(key)));
     },
   });
 
@@ -133,27 +124,5 @@ export class Mailbox {
 
   protected getUSerLetter(name: string | null | undefined) {
     return [...String(name || 'U')][0];
-  }
-
-  protected load() {
-    return crashGuard(['error in message ', 'getmessagedata'], () => this.loadFolders());
-  }
-
-  /** One folder after the other: where one fails, the others would too. */
-  private async loadFolders() {
-    const round = (this.round = {});
-    this.hasFailed.set(false);
-    const user = await this.session.user();
-    for (const [place, { ask, expired }] of this.folders().entries()) {
-      const reply = await this.server.call(() => ask(user), {
-        expired,
-        isWanted: () => this.round === round,
-        screen: this.screen,
-        waiting: place ? false : undefined,
-      });
-      if (this.round !== round) return;
-      if (!reply || !['200', '400'].includes(reply.status)) return this.hasFailed.set(true);
-      this.replies.update((replies) => ({ ...replies, [place]: reply }));
-    }
   }
 }

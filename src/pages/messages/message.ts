@@ -1,19 +1,26 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../components/page-header';
+import { TextPipe } from '../../core/texts';
 import type { MessageAttachment } from '../../services/message-provider';
 import { Attachments } from './attachments';
 
 /** A screen with one message to read. What can be done with it is placed inside. */
 @Component({
   selector: 'app-message',
-  imports: [Attachments, IonContent, PageHeader],
+  imports: [Attachments, IonContent, PageHeader, TextPipe],
   template: `
     <app-page-header [title]="title()" />
 
     <ion-content>
       <article class="app-card">
         <h2>{{ subject() }}</h2>
+        @if (recipients()) {
+          <p class="recipients">
+            {{ 'message_create.recipients' | text }}:
+            <bdi>{{ recipients() }}</bdi>
+          </p>
+        }
         <p>{{ content() }}</p>
       </article>
       <app-attachments [files]="files()" />
@@ -41,11 +48,20 @@ import { Attachments } from './attachments';
       line-height: 1.5;
       white-space: pre-line;
     }
+
+    .recipients {
+      margin-bottom: 12px;
+      color: var(--velo-ink-soft);
+      font-size: var(--velo-text-detail);
+      white-space: normal;
+    }
   `,
 })
 export class Message {
   readonly title = input.required<string>();
   readonly subject = input.required<string | undefined>();
+  /** Of what the user has written. */
+  readonly recipients = input<string | null>();
   readonly content = input.required<string | undefined>();
   readonly files = input.required<readonly MessageAttachment[] | null | undefined>();
 }

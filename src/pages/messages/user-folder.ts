@@ -1,10 +1,14 @@
 import { type Observable, map } from 'rxjs';
+import { entriesOf } from '../../core/lists';
 import type { User } from '../../core/session';
 import type { MailFolderReply, MailboxMessage } from '../../services/message-provider';
-import type { MailFolder } from './mailbox';
+import { type MailFolder, inShort } from './folders';
 
 /** What a message's own screen is given of it. */
-export interface OpenedMessage extends Pick<MailboxMessage, 'id' | 'subject' | 'content'> {
+export interface OpenedMessage extends Pick<
+  MailboxMessage,
+  'id' | 'subject' | 'content' | 'receiver'
+> {
   filelink: MailboxMessage['file_link'];
 }
 
@@ -19,16 +23,16 @@ export function userFolder(
       ask(user).pipe(
         map((reply) => ({
           ...reply,
-          rows: (reply[list] ?? []).map((message) => {
-            const { id, subject, content, file_link: filelink } = message;
+          rows: entriesOf(reply[list]).map((message) => {
+            const { id, subject, content, receiver, file_link: filelink } = message;
             return {
               id,
               subject,
               content,
-              name: list === 'inbox' ? message.sender : message.receiver,
+              name: list === 'inbox' ? message.sender : inShort(receiver),
               label: message.batch,
               time: message.created,
-              open: () => open({ id, subject, content, filelink }),
+              open: () => open({ id, subject, content, receiver, filelink }),
             };
           }),
         })),

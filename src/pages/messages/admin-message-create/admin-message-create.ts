@@ -4,6 +4,7 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { SelectField } from '../../../components/select-field';
 import { SeveralField } from '../../../components/several-field/several-field';
 import { classWords } from '../../../core/class-words';
+import { askBeforeLosing } from '../../../core/entered';
 import type { ApiResponse } from '../../../core/requests';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -11,6 +12,7 @@ import { AdminMessageProvider } from '../../../services/admin-message-provider';
 import { FileStore } from '../../../services/cloud/file-store';
 import type { SendStatus } from '../../../services/message-provider';
 import { Composer } from '../composer';
+import { toItsFolder } from '../latest-message';
 import { refusal } from '../refusal';
 import { groupwise, individual, sectionwise, toAll } from './recipients';
 
@@ -118,8 +120,20 @@ export class AdminMessageCreatePage {
     ),
   };
 
+  constructor() {
+    // A field knows only of the text that it shows.
+    askBeforeLosing(() =>
+      Object.values(this.written).some(({ subject, content }) => subject() || content()),
+    );
+  }
+
+  /** What is written goes along, unless there is something already. */
   protected choose(mode: string) {
+    const { subject, content } = this.text();
     this.chosenMode.set(mode as Mode);
+    const text = this.text();
+    text.subject.update((own) => own || subject());
+    text.content.update((own) => own || content());
     if (mode === 'isGroupWise') this.group.open();
     if (mode === 'isToAll') this.all.open();
   }
@@ -150,7 +164,7 @@ export class AdminMessageCreatePage {
       },
       told: 'toast',
       refused: refusal(),
-      leadsTo: 'back',
+      leadsTo: toItsFolder(),
     });
   }
 }

@@ -1,21 +1,25 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, inject, input, linkedSignal, signal } from '@angular/core';
+import { EmptyNote } from '../../../components/empty-note';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import {
   type AdminInboxMessage,
   AdminMessageProvider,
+  type AdminThread,
 } from '../../../services/admin-message-provider';
+import type { MessageReply } from '../../../services/message-provider';
 import { refusal } from '../refusal';
 import { Thread } from '../thread';
 
 /** What was written to the administration, and the answer to it. */
 @Component({
   selector: 'app-admin-message-reply',
-  imports: [TextPipe, Thread],
+  imports: [EmptyNote, TextPipe, Thread],
   template: `
     <app-thread
       [title]="'message_create.reply' | text"
+      [source]="thread"
       [replies]="replies()"
       [files]="detail().file_link"
       [canAnswer]="!!replies()"
@@ -23,8 +27,12 @@ import { Thread } from '../thread';
       [button]="'message_create.reply' | text"
       [limit]="500"
       [(text)]="text"
-      (sent)="createAdminMsg()"
-    />
+      [send]="createAdminMsg"
+    >
+      @if (!replies() && thread.value(); as refusal) {
+        <app-empty-note [text]="refusal.message" icon="md-mail" />
+      }
+    </app-thread>
   `,
 })
 export class AdminMessageReplyPage {
@@ -32,19 +40,21 @@ export class AdminMessageReplyPage {
 
   readonly detail = input.required<AdminInboxMessage>();
 
-  private readonly thread = loaded({
+  protected readonly thread = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dmessage.getReplies(uniqueid, this.detail().mailbox_id, access_token),
   });
-  /** Undefined also for a message that the server knows nothing of: nobody can answer it. */
-  protected readonly replies = computed(() => {
-    const reply = this.thread.value();
-    return reply?.status === '200' ? (reply.sent_replies ?? []) : undefined;
+  /** Nobody can answer a message that a colleague has deleted, unless the answer is being written. */
+  protected readonly replies = linkedSignal<AdminThread | undefined, MessageReply[] | undefined>({
+    source: this.thread.value,
+    computation: (reply, before) =>
+      reply?.status === '200' ? (reply.sent_replies ?? []) : before?.value,
   });
 
   protected readonly text = signal('');
   /** An empty answer is one too. */
   protected readonly createAdminMsg = submission({
+    source: this.thread,
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dmessage.sendReply(
         { text: this.text(), user_id, mailbox_id: this.detail().mailbox_id },

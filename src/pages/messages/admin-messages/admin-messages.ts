@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { FloatingButton } from '../../../components/floating-button';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import type { User } from '../../../core/session';
@@ -12,7 +13,8 @@ import {
   AdminMessageProvider,
 } from '../../../services/admin-message-provider';
 import { readMark } from '../../../services/read-mark';
-import { type Deletion, type MailFolder, Mailbox } from '../mailbox';
+import { type MailFolder, inShort, mailFolders } from '../folders';
+import { type Deletion, Mailbox } from '../mailbox';
 
 /** The mailbox of the institute's administration. */
 @Component({
@@ -31,13 +33,13 @@ export class AdminMessagesPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
-  protected readonly folders: readonly MailFolder[] = [
+  protected readonly folders = mailFolders([
     {
       ask: ({ uniqueid, access_token }) =>
         this.dmessage.getInbox(uniqueid, access_token).pipe(
           map((reply) => ({
             ...reply,
-            rows: (reply.inbox_messages ?? []).map((detail) => ({
+            rows: entriesOf(reply.inbox_messages).map((detail) => ({
               id: detail.mailbox_id,
               name: detail.sender_name,
               subject: detail.subject,
@@ -66,7 +68,7 @@ export class AdminMessagesPage {
       ({ trash_messages_list: details }) =>
         this.navigation.push('MessageDraftDetailPage', { admin: true, details, isShow: false }),
     ),
-  ];
+  ]);
 
   protected readonly deletion: Deletion = ({ uniqueid, access_token }, mailbox_group_id, place) =>
     this.dmessage.deleteMessage({ user_id: uniqueid, mailbox_group_id, ...place }, access_token);
@@ -92,9 +94,9 @@ function groups(
       ask(user).pipe(
         map((reply) => ({
           ...reply,
-          rows: (reply[list] ?? []).map((group) => ({
+          rows: entriesOf(reply[list]).map((group) => ({
             id: group.mailbox_group_id,
-            name: group.type,
+            name: inShort(group.type),
             subject: group.subject,
             content: group.content,
             time: group.created_at,

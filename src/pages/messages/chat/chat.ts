@@ -5,6 +5,8 @@ import { IonList } from '@ionic/angular/ion-list';
 import { choice } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { EmptyNote } from '../../../components/empty-note';
+import { FormattedText } from '../../../components/formatted-text/formatted-text';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { Person } from '../../../components/person';
 import { RecordCard } from '../../../components/record-card/record-card';
@@ -43,9 +45,11 @@ const personTypes: Partial<Record<UserType, PersonType>> = {
   imports: [
     ChoiceField,
     EmptyNote,
+    FormattedText,
     IonContent,
     IonItem,
     IonList,
+    ListEnd,
     PageHeader,
     Person,
     RecordCard,
@@ -152,6 +156,7 @@ export class ChatPage {
       (reply.user_details ?? []).filter(({ name }) => String(name).toLowerCase().includes(text))
     );
   });
+  protected readonly people = unroll(() => this.items());
 
   protected readonly chatHistoryData = loaded({
     ask: ({ uniqueid, access_token }) =>
@@ -161,6 +166,7 @@ export class ChatPage {
     waiting: false,
     crash: ['error in ', ''],
   });
+  protected readonly talks = unroll(() => this.chatHistoryData.value()?.chat_history);
 
   constructor() {
     void readMark('chatcount', '19')();

@@ -13,6 +13,7 @@ import {
   type SendStatus,
 } from '../../../services/message-provider';
 import { Composer } from '../composer';
+import { toItsFolder } from '../latest-message';
 import { oneOf } from '../one-of-lists';
 
 /** An employee writes to people of a section, or to the administration. */
@@ -91,6 +92,6 @@ export class EmpMessageCreatePage {
       return this.dmessage.EmpcreateMessage(uniqueid, message, access_token);
     },
     title: this.texts.get('message_create.aler'),
-    leadsTo: 'back',
+    leadsTo: toItsFolder(),
   });
 }

@@ -6,6 +6,7 @@ import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
 import { MessageProvider, type SendStatus } from '../../../services/message-provider';
 import { Composer } from '../composer';
+import { toItsFolder } from '../latest-message';
 
 /** A student, a parent or an applicant writes to the administration. */
 @Component({
@@ -66,6 +67,6 @@ export class MessageCreatePage {
       return this.message.createMessage(message, uniqueid, access_token);
     },
     title: this.texts.get('message_create.aler'),
-    leadsTo: 'back',
+    leadsTo: toItsFolder(),
   });
 }

@@ -34,6 +34,7 @@ export class MessageDraftDetailPage {
 
   readonly id = input<string | number>();
   readonly subject = input<string>();
+  readonly receiver = input<string | null>();
   readonly content = input<string>();
   readonly filelink = input<readonly MessageAttachment[] | null>();
 

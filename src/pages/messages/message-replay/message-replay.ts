@@ -11,15 +11,17 @@ import { Thread } from '../thread';
   imports: [TextPipe, Thread],
   template: `
     <app-thread
+      required
       lines="2"
       [title]="'app.message' | text"
       [subject]="subject()"
+      [source]="thread"
       [replies]="thread.value()?.replies"
       [files]="filelink()"
-      [label]="('message-reply.reply' | text) + ' *'"
+      [label]="'message-reply.reply' | text"
       [button]="'message-reply.submit' | text"
       [(text)]="text"
-      (sent)="onSubmit()"
+      [send]="onSubmit"
     />
   `,
 })
@@ -34,12 +36,12 @@ export class MessageReplayPage {
   protected readonly thread = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.message.getReplyMessage(uniqueid, this.id(), access_token),
-    waiting: false,
     crash: ['error in  messagereply', 'getmessagedata'],
   });
 
   protected readonly text = signal('');
   protected readonly onSubmit = submission({
+    source: this.thread,
     required: () => [this.text()],
     missing: [this.texts.get('app.message'), this.texts.get('message-reply.//subTitle')],
     ask: ({ uniqueid, access_token }) =>

@@ -7,6 +7,7 @@ import { Server } from '../../../core/server';
 import { Session, type User } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { MessageProvider } from '../../../services/message-provider';
+import { mailFolders } from '../folders';
 import { type Deletion, Mailbox } from '../mailbox';
 import { userFolder } from '../user-folder';
 
@@ -41,7 +42,7 @@ export class MessagesPage {
   private readonly server = inject(Server);
   private readonly session = inject(Session);
 
-  protected readonly folders = [
+  protected readonly folders = mailFolders([
     userFolder(
       (user) => this.dmessage.getMessageData(user.uniqueid, user.user_type, user.access_token),
       'inbox',
@@ -51,8 +52,8 @@ export class MessagesPage {
     userFolder(
       (user) => this.dmessage.getMessageSentData(user.uniqueid, user.user_type, user.access_token),
       'sent',
-      ({ subject, content, filelink }) =>
-        this.navigation.push('MessagedetailPage', { subject, content, filelink }),
+      ({ subject, content, receiver, filelink }) =>
+        this.navigation.push('MessagedetailPage', { subject, content, receiver, filelink }),
     ),
     {
       ...userFolder(
@@ -69,7 +70,7 @@ export class MessagesPage {
       ({ subject, content, filelink }) =>
         this.navigation.push('MessageTrashPage', { subject, content, filelink }),
     ),
-  ];
+  ]);
 
   protected readonly deletion: Deletion = ({ uniqueid, access_token }, mailbox_id, place) =>
     this.dmessage.deleteMessage({ user_id: uniqueid, mailbox_id, ...place }, access_token);

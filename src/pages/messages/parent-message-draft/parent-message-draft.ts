@@ -13,6 +13,7 @@ import { sendDraft } from '../send-draft';
     <app-message
       [title]="'parent_message_draft.title' | text"
       [subject]="subject()"
+      [recipients]="receiver()"
       [content]="content()"
       [files]="filelink()"
     >
@@ -30,6 +31,7 @@ import { sendDraft } from '../send-draft';
 export class ParentMessageDraftPage {
   readonly id = input.required<string | number>();
   readonly subject = input<string>();
+  readonly receiver = input<string | null>();
   readonly content = input<string>();
   readonly filelink = input<readonly MessageAttachment[] | null>();
 

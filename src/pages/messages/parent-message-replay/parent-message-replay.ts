@@ -15,13 +15,14 @@ import { Thread } from '../thread';
     <app-thread
       [title]="'app.message' | text"
       [subject]="subject()"
+      [source]="thread"
       [replies]="thread.value()?.replies"
       [files]="filelink()"
       [label]="'parent_message_reply.Replay' | text"
       [button]="'parent_message_reply.submit' | text"
       [limit]="500"
       [(text)]="text"
-      (sent)="onSubmit()"
+      [send]="onSubmit"
     >
       @if (thread.value()?.status === '400') {
         <app-empty-note [text]="'messages.no_messages' | text" icon="md-mail" />
@@ -40,13 +41,13 @@ export class ParentMessageReplayPage {
   protected readonly thread = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.message.getparentReplyMessage(uniqueid, this.id(), access_token),
-    waiting: false,
     failure: 'stay',
   });
 
   protected readonly text = signal('');
   /** An empty answer is one too. */
   protected readonly onSubmit = submission({
+    source: this.thread,
     ask: ({ uniqueid, access_token }) =>
       this.message.replayMessage(
         { mailbox_id: this.id(), text: this.text() },

@@ -4,6 +4,7 @@ import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
 import { MessageProvider } from '../../../services/message-provider';
+import { mailFolders } from '../folders';
 import { type Deletion, Mailbox } from '../mailbox';
 import { userFolder } from '../user-folder';
 
@@ -26,7 +27,7 @@ export class ParentMessagesPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
-  protected readonly folders = [
+  protected readonly folders = mailFolders([
     userFolder(
       ({ uniqueid, access_token }) => this.dmessage.getParentMessageData(uniqueid, access_token),
       'inbox',
@@ -36,8 +37,8 @@ export class ParentMessagesPage {
     userFolder(
       ({ uniqueid, access_token }) => this.dmessage.getParentSentData(uniqueid, access_token),
       'sent_mail',
-      ({ subject, content, filelink }) =>
-        this.navigation.push('ParentMessagesentPage', { subject, content, filelink }),
+      ({ subject, content, receiver, filelink }) =>
+        this.navigation.push('ParentMessagesentPage', { subject, content, receiver, filelink }),
     ),
     userFolder(
       ({ uniqueid, access_token }) => this.dmessage.getParentDraftData(uniqueid, access_token),
@@ -50,7 +51,7 @@ export class ParentMessagesPage {
       ({ subject, content, filelink }) =>
         this.navigation.push('ParentMessageTrashPage', { subject, content, filelink }),
     ),
-  ];
+  ]);
 
   protected readonly deletion: Deletion = ({ uniqueid, access_token }, mailbox_id, place) =>
     this.dmessage.deleteMessage({ user_id: uniqueid, mailbox_id, ...place }, access_token);

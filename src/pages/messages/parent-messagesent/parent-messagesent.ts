@@ -11,6 +11,7 @@ import { Message } from '../message';
     <app-message
       [title]="'parent_messagesent.title' | text"
       [subject]="subject()"
+      [recipients]="receiver()"
       [content]="content()"
       [files]="filelink()"
     />
@@ -18,6 +19,7 @@ import { Message } from '../message';
 })
 export class ParentMessagesentPage {
   readonly subject = input<string>();
+  readonly receiver = input<string | null>();
   readonly content = input<string>();
   readonly filelink = input<readonly MessageAttachment[] | null>();
 }
