@@ -234,7 +234,7 @@ test('what is true by now shows after a lost answer and after a refusal', async 
     return route.abort();
   });
   await button(page, 'Submit').click();
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived');
   await expect(screen(page).getByText('2026-01-02')).toBeVisible();
   await expect(chooser(page)).toHaveCount(0);
   await back(page);

@@ -313,7 +313,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   });
   await field(first).fill('55');
   await button(page, 'Save').click();
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived');
   await expect(screen(page).locator('.unsaved')).toHaveCount(0);
   await back(page);
   await expect(screens(page)).toHaveCount(1);

@@ -116,7 +116,7 @@ test('the menu of a memo changes it, or deletes it alone, unless somebody else w
     return route.abort();
   });
   await act(cards(page).first(), 'Delete');
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived');
   await expect(cards(page)).toHaveCount(1);
   expect(memos).toEqual([last]);
 });

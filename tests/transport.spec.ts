@@ -227,7 +227,7 @@ test('after a lost answer the box stays locked until the institute tells who is 
   });
   const lists = await watch(page, 'route-students/*', (route) => route.abort());
   await box(page, child.fullName).click();
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived');
   await expect(box(page, child.fullName)).toBeChecked({ indeterminate: true });
   await expect(box(page, child.fullName)).toBeDisabled();
   await expect(screen(page).getByText('Some marks got no answer.')).toBeVisible();
