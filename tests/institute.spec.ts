@@ -2,6 +2,7 @@ import type { Operation } from '../institute/answers.ts';
 import { sampleFile } from '../institute/model/files.ts';
 import { chaptersOf } from '../institute/model/syllabus.ts';
 import { endpoints } from '../src/core/endpoints.ts';
+import type { SubjectListReply } from '../src/services/academic-management-provider.ts';
 import { type Role, test as base, expect } from './app.ts';
 
 // What the demo institute answers to several areas at once.
@@ -82,6 +83,24 @@ test('the lessons of a day are those of the syllabus', async ({ ask, institute }
   const syllabus = idsOf(chaptersOf(institute, mathematics));
   const ids = at(reply, 'lesson_planner.lesson_id').filter((id) => syllabus.includes(id));
   expect(ids).toHaveLength(1);
+});
+
+test('one section drops a subject that all classes got', async ({ ask, institute }) => {
+  const chess = { subject_name: 'Chess', type_id: 2, credit_hrs: '1', max_weekly_classes: '1' };
+  await ask('admin', 'createSubjectUrl', { ...chess, course_id: 10, apply_to_all: '1' }, []);
+  const taughtIn = async (id: number) => {
+    const reply = await ask('admin', 'getsubjectListUrl', undefined, ['A4001', String(id)]);
+    return (reply as SubjectListReply).subject_details_list!.find(
+      ({ subject_name }) => subject_name === 'Chess',
+    );
+  };
+  const [eight, nine] = [institute.course('10'), institute.course('11')];
+  const [one, other] = eight.sections;
+  const subject_id = (await taughtIn(one.id))!.subject_id;
+  await ask('admin', 'deletesubjectUrl', { subject_id }, []);
+  const left = [one, other, nine.sections[0]].map(({ id }) => taughtIn(id));
+  expect((await Promise.all(left)).map(Boolean)).toEqual([false, true, true]);
+  expect(one.students[0].subjects.some(({ name }) => name === 'Chess')).toBe(false);
 });
 
 test('an address whose last id is left out is answered', async ({ ask, institute }) => {
