@@ -15,7 +15,7 @@ import { webPage } from '../web-pages.ts';
 const fee = 500;
 
 /** The last mobile number that each family has asked a code for. */
-const makeNumbers = () => new Map<Person, string>();
+export const makeNumbers = () => new Map<Person, string>();
 
 /** How a family applies for a place, and how the office answers. */
 export default answers({

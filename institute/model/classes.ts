@@ -56,7 +56,7 @@ const coursesInStage = 3;
 const play = ['Art', 'Music', 'Physical Education'];
 const languages = ['Kannada', 'Telugu', 'Hindi'];
 
-export function makeCourses(staff: Staff): Course[] {
+export function foundCourses(staff: Staff): Course[] {
   return names.map((name, index) => {
     const stage = Math.floor(index / coursesInStage);
     const course = newCourse(index + 1, name, stage);
