@@ -31,8 +31,8 @@ export interface SendOptions extends Omit<
 interface Submission<Asks extends Ask> extends SendOptions {
   /** What must be filled in: as long as some of it is empty, the user is told, and nothing is sent. */
   required?: (...given: GivenTo<Asks>) => readonly unknown[];
-  /** How the user is told of it: in an alert, or in passing. */
-  missing?: readonly [title: string, message: string, button?: string] | string;
+  /** How the user is told of it: in an alert, or in passing, maybe after what is missing first. */
+  missing?: readonly [title: string, message: string, button?: string] | string | (() => string);
   /** Asked first, where a slip of the finger would cost something. */
   question?: Question | ((...given: GivenTo<Asks>) => Question);
   /** Files go first: `ask` may upload them and then post the record that names them. */
@@ -125,8 +125,9 @@ export function submission<Asks extends Ask>({
   function tellMissing() {
     const fields = showMissingFields(navigation.elementOf(screen));
     const withNames = (text: string) => [text, fields.join(', ')].filter(Boolean).join('\n');
-    if (typeof missing === 'string') return notes.toast(withNames(missing), 'missing');
-    const [title, message, button] = missing ?? [
+    const text = typeof missing === 'function' ? missing() : missing;
+    if (typeof text === 'string') return notes.toast(withNames(text), 'missing');
+    const [title, message, button] = text ?? [
       texts.get('general.incomplete'),
       texts.get('general.fill_in'),
     ];
