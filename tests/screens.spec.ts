@@ -145,10 +145,6 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   AdminDocumentCategoryPage: ['admin', 'PROFILE', 'Document categories'],
   AdminDocumentUpdateDetailsPage: ['admin', 'PROFILE', 'Document categories', 'Birth certificate'],
   AdminDocumentUpdatePage: ['admin', 'PROFILE', 'Document categories', 'New category'],
-  AdminElectiveSubjectEditPage: [
-    ...(['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'Teacher'] as const),
-    ...['Electives', 'Elective subject', 'New elective subject'],
-  ],
   AdminNationalHolidateUpdateDetailsPage: ['admin', 'PROFILE', 'Holidays', 'Gandhi Jayanti'],
   AdminNationalHolidayUpdatePage: ['admin', 'PROFILE', 'Holidays', 'New holiday'],
   AdminNationalHolidaysPage: ['admin', 'PROFILE', 'Holidays'],
