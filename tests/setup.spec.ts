@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 import { day } from '../institute/model/dates.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
 import { makeHolidays } from '../institute/model/holidays.ts';
-import { makeNotificationSettings } from '../institute/model/notification-settings.ts';
 import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { makeSmsCounts } from '../institute/model/sms.ts';
 import { makeWebsite } from '../institute/model/website.ts';
@@ -22,6 +21,7 @@ import {
   openTab,
   posted,
   posts,
+  refusal,
   screen,
   slide,
   toast,
@@ -208,7 +208,7 @@ test('a notification goes to those for whom it is switched on', async ({
   await openAs('admin');
   await openScreen('AdminNotificationSettingsPage');
   await choose(list(page, 'Notifications about'), 'News');
-  const parents = screen(page).getByRole('switch', { name: 'To parents' });
+  const parents = screen(page).getByRole('switch', { name: 'Parents' });
   const change = posted(page, 'setup/update-notifications/*');
   await parents.click();
   expect(await change).toEqual({ title: 'News', parent: 0 });
@@ -227,9 +227,9 @@ test('a notification goes to those for whom it is switched on', async ({
   ]);
 
   // Refused, it stays as it was.
-  institute.records(makeNotificationSettings).length = 0;
+  await page.route('**/setup/update-notifications/*', refusal);
   await parents.click();
-  await closeAlert(page, 'There is no such notification.');
+  await closeAlert(page, 'Not today.');
   await expect(parents).not.toBeChecked();
 });
 

@@ -31,6 +31,7 @@ import { holidaySwitch } from '../holiday-switch';
           <app-on-off
             [label]="'admin_academicmanagent.active' | text"
             [state]="detail().active"
+            [disabled]="changeStatus.isOut(detail().national_holiday_id)"
             (asked)="changeStatus(detail(), $event)"
           />
         </div>

@@ -62,17 +62,18 @@ export class AdminNationalHolidaysPage {
     );
   }
 
-  protected readonly changeStatus = holidaySwitch({ accepted: () => this.holidayList.reload() });
+  protected readonly changeStatus = holidaySwitch({ source: this.holidayList });
 
   protected readonly nationaliHolidayDelete = submission({
     question: ({ national_holiday_name }: NationalHoliday) => [
       this.texts.get('alerterror.ask_delete'),
       national_holiday_name,
     ],
+    about: ({ national_holiday_id }: NationalHoliday) => national_holiday_id,
+    source: this.holidayList,
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
       this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
     offline: () => this.showOffline(),
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });
