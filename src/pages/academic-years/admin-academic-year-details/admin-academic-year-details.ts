@@ -112,10 +112,10 @@ export class AdminAcademicYearDetailsPage {
     leadsTo: 'back',
   });
 
-  protected async create() {
-    await this.openForm({ detail: this.active(), isEdit: false });
+  protected create() {
     // There it will stand.
     this.tab.set(0);
+    return this.openForm({ detail: this.active(), isEdit: false });
   }
 
   protected Update(year: AcademicYear) {

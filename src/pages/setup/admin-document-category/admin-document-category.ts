@@ -43,7 +43,7 @@ import {
             <app-row-menu
               [actions]="[
                 { label: 'general.change' | text, run: () => createorUpdate(category) },
-                {
+                !documentDelete.isOut(category.doc_category_id) && {
                   label: 'general.delete' | text,
                   run: () => documentDelete(category),
                   danger: true,
