@@ -270,13 +270,14 @@ test('a new holiday stands in the calendar until it is switched off', async ({
   await movedIn(page, 3);
   await screen(page).getByRole('switch', { name: 'Active' }).click();
   await movedIn(page, 2);
-  await expect(card(page, 'Lake festival')).toContainText('Off');
+  const isActive = card(page, 'Lake festival').getByRole('switch', { name: 'Active' });
+  await expect(isActive).not.toBeChecked();
   await findInCalendar(0);
 
   await openAs('admin');
   await openScreen('AdminNationalHolidaysPage');
-  await act(card(page, 'Lake festival'), 'Switch on');
-  await expect(card(page, 'Lake festival')).not.toContainText('Off');
+  await isActive.click();
+  await expect(isActive).toBeChecked();
   await act(card(page, 'Lake festival'), 'Delete');
   await closeQuestion(page, 'Are you sure you want to delete this item?');
   await movedIn(page, 1);
