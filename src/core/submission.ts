@@ -19,6 +19,9 @@ type ReplyTo<Asks> = Asks extends (...all: never[]) => ObservableInput<infer Rep
 /** The button reads "OK" unless it says otherwise. */
 type Question = readonly [title: string, message?: string, button?: string];
 
+/** An alert, or a note in passing. */
+type Hint = readonly [title: string, message: string, button?: string] | string;
+
 /** How a submission is sent, where several are alike. */
 export interface SendOptions extends Omit<
   CallOptions,
@@ -31,8 +34,8 @@ export interface SendOptions extends Omit<
 interface Submission<Asks extends Ask> extends SendOptions {
   /** What must be filled in: as long as some of it is empty, the user is told, and nothing is sent. */
   required?: (...given: GivenTo<Asks>) => readonly unknown[];
-  /** How the user is told of it: in an alert, or in passing, maybe after what is missing first. */
-  missing?: readonly [title: string, message: string, button?: string] | string | (() => string);
+  /** How the user is told of it; what it says may depend on what is missing. */
+  missing?: Hint | ((...given: GivenTo<Asks>) => Hint);
   /** Asked first, where a slip of the finger would cost something. */
   question?: Question | ((...given: GivenTo<Asks>) => Question);
   /** Files go first: `ask` may upload them and then post the record that names them. */
@@ -122,12 +125,12 @@ export function submission<Asks extends Ask>({
   const standings = standingsOf(source, () => !!screen && navigation.isOpen(screen));
   const oneByOne = turns();
 
-  function tellMissing() {
+  function tellMissing(given: GivenTo<Asks>) {
     const fields = showMissingFields(navigation.elementOf(screen));
     const withNames = (text: string) => [text, fields.join(', ')].filter(Boolean).join('\n');
-    const text = typeof missing === 'function' ? missing() : missing;
-    if (typeof text === 'string') return notes.toast(withNames(text), 'missing');
-    const [title, message, button] = text ?? [
+    const hint = typeof missing === 'function' ? missing(...given) : missing;
+    if (typeof hint === 'string') return notes.toast(withNames(hint), 'missing');
+    const [title, message, button] = hint ?? [
       texts.get('general.incomplete'),
       texts.get('general.fill_in'),
     ];
@@ -148,7 +151,7 @@ export function submission<Asks extends Ask>({
   }
 
   async function send(record: string, given: GivenTo<Asks>) {
-    if (required?.(...given).some(isEmpty)) return tellMissing();
+    if (required?.(...given).some(isEmpty)) return tellMissing(given);
     const asked = typeof question === 'function' ? question(...given) : question;
     if (asked && !(await alerts.confirm(...asked))) return undefined;
 
@@ -186,6 +189,7 @@ export function submission<Asks extends Ask>({
       return undefined;
     }
     entries.settle(screen, isForm);
+    if (isForm) navigation.elementOf(screen)?.removeAttribute('data-shows-missing');
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
     if (source) void standings.settle(record, 'accepted');
