@@ -57,7 +57,7 @@ type ReplyTo<Name> = Name extends keyof Replies ? Replies[Name] : ApiResponse;
  * field: the compiler names those that its reply does not have. A file in `areas/` exports them as
  * its default:
  *
- *     const makeFoundItems = ({ sections }: Institute) => [{ id: 1, name: 'Scarf', room: sections[0].room }];
+ *     export const makeFoundItems = ({ sections }: Institute) => [{ id: 1, name: 'Scarf', room: sections[0].room }];
  *
  *     export default answers({
  *       getFoundItemsUrl: ({ institute }) => ({ found_items: institute.records(makeFoundItems) }),

@@ -1,4 +1,5 @@
 import { FaceService } from './face-service.ts';
+import { firstRecords } from './model/first-records.ts';
 import { Institute } from './model/institute.ts';
 import { ObjectStore } from './object-store.ts';
 
@@ -41,6 +42,8 @@ export class World {
     if (!institute) {
       institute = new Institute(name, this.nameOf(name), this);
       this.institutes.set(name, institute);
+      // Only now: some ask for the other institutes of the group, and those for this one.
+      institute.settle(firstRecords);
     }
     return institute;
   }

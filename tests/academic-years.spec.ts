@@ -11,12 +11,20 @@ import {
   movedIn,
   openTab,
   posted,
+  posts,
   screen,
   screens,
   toast,
 } from './page.ts';
 
-const enabled = (page: Page, year: string) => card(page, year).getByRole('switch');
+const current = (page: Page, year: string) =>
+  card(page, year).getByText('Current', { exact: true });
+
+async function makeCurrent(page: Page, year: string) {
+  await card(page, year).getByRole('button', { name: 'Make it current' }).click();
+  await expect(alert(page)).toContainText(`Make ${year} the current year?`);
+  await alert(page).getByRole('button', { name: 'Make it current' }).click();
+}
 
 /** Fills in a form's plain fields, by their labels. */
 async function fill(page: Page, entries: Record<string, string>) {
@@ -57,27 +65,27 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
   openScreen,
   page,
 }) => {
-  const current = institute.year;
+  const before = institute.year;
   await openAs('admin');
   await openScreen('AdminAcademicYearDetailsPage');
   await button(page, 'New academic year').click();
   await movedIn(page, 3);
   await button(page, 'The current academic year').click();
-  await expect(screen(page).locator('app-details')).toContainText(current.description);
+  await expect(screen(page).locator('app-details')).toContainText(before.description);
 
   const create = () => button(page, 'Create').click();
   await fill(page, { Name: 'Next', Description: '  ', 'First day': '2029-04-01' });
   await fill(page, { 'Last day': '2030-03-31' });
   await create();
-  await expect(toast(page)).toHaveText('Please Fill Required Fields !');
+  await expect(toast(page)).toContainText('Please Fill Required Fields !\nDescription');
   await fill(page, { Description: 'With a new wing' });
   const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
   await answer('Yes');
   await create();
-  await expect(toast(page).last()).toHaveText('Please Choose Academic Year');
-  await choose(screen(page).locator('app-select-field').last(), current.name);
+  await expect(toast(page).last()).toContainText('Please Choose Academic Year');
+  await choose(screen(page).locator('app-select-field').last(), before.name);
   await create();
-  await expect(toast(page).last()).toHaveText('Select atleast one parameter to import');
+  await expect(toast(page).last()).toContainText('Select atleast one parameter to import');
 
   await answer('Classes and sections');
   for (const name of ['Subjects', 'Who teaches them', 'Timetable']) {
@@ -88,7 +96,7 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
   const request = posted(page, 'year/update');
   await create();
   expect(await request).toEqual({
-    ...{ user_id: 'A4001', id: String(current.id), name: 'Next', description: 'With a new wing' },
+    ...{ user_id: 'A4001', id: String(before.id), name: 'Next', description: 'With a new wing' },
     ...{ start: '2029-04-01', end: '2030-03-31', status: '0' },
     ...{ previous_course: '1', previous_course_batch: '1' },
     ...{ previous_subject: '', previous_subject_association: '', previous_timetable: '' },
@@ -96,10 +104,28 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
 
   // The list is fresh on return.
   await movedIn(page, 2);
-  await enabled(page, 'Next').click();
+  await makeCurrent(page, 'Next');
   await closeAlert(page, 'The academic year is enabled.');
-  await expect(enabled(page, 'Next')).toBeChecked();
-  await expect(enabled(page, current.name)).not.toBeChecked();
+  await expect(current(page, 'Next')).toBeVisible();
+  await expect(current(page, before.name)).toHaveCount(0);
+});
+
+test('a year that a colleague has made the current one is not made so again', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const [, before, next] = institute.years;
+  await openAs('admin');
+  await openScreen('AdminAcademicYearDetailsPage');
+  const sent = posts(page, 'year/enable');
+  await expect(current(page, before.name)).toBeVisible();
+  [before.isEnabled, next.isEnabled] = [false, true];
+  await makeCurrent(page, next.name);
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+  await expect(current(page, next.name)).toBeVisible();
+  expect(sent).toEqual([]);
 });
 
 test('what "No" or the classes alone have hidden is not taken over', async ({
@@ -172,9 +198,9 @@ for (const role of ['student', 'parent', 'employee'] satisfies Role[]) {
     const { name } = institute.years[2];
     await openAs(role);
     await openScreen('AdminAcademicYearDetailsPage');
-    await enabled(page, name).click();
+    await makeCurrent(page, name);
     await expect(toast(page)).toHaveText('Only administrators can change this.');
-    await expect(enabled(page, name)).not.toBeChecked();
+    await expect(current(page, name)).toHaveCount(0);
     await expect(button(page, 'More')).toHaveCount(0);
     await expect(button(page, 'New academic year')).toHaveCount(0);
     await back(page);

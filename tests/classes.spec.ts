@@ -16,6 +16,7 @@ import {
   pickOption,
   posted,
   screen,
+  settled,
   toast,
 } from './page.ts';
 
@@ -34,6 +35,13 @@ async function pick(page: Page, label: string, name: string) {
   await sheet.getByText(name, { exact: true }).click();
   await sheet.getByRole('button', { name: 'OK' }).click();
   await expect(sheet).toHaveCount(0);
+}
+
+/** Other tabs above have the same names. */
+async function openElectives(page: Page, name: string) {
+  const tabs = screen(page).locator('.slides > app-tabs:not([inert])');
+  await tabs.getByRole('tab', { name, exact: true }).click();
+  await settled(page);
 }
 
 /** A section as the server lists it. */
@@ -64,7 +72,7 @@ test('a class is built, and its class teacher finds it', async ({
   await create('New class');
   await field(page, 'Class *').fill('   ');
   await button(page, 'Create').click();
-  await expect(toast(page)).toHaveText('Please Enter Class Name !');
+  await expect(toast(page)).toContainText('Please Enter Class Name !');
   await field(page, 'Class *').fill('Class 11');
   const newClass = posted(page, 'course/update');
   await button(page, 'Create').click();
@@ -238,7 +246,7 @@ test('a subject of one section is added, changed and deleted', async ({
   // Where a subject is changed, "0" says yes.
   expect(await changed).toEqual({
     ...{ user_id: 'A4001', subject_name: 'Robotics', ...written, schedule_exam: '0' },
-    ...{ type: '1', course_id: '', batch_id: '', subject_id: subject.id },
+    ...{ type: '1', course_id: '', batch_id: '', subject_id: `${subject.id}-${details.batch_id}` },
   });
   await movedIn(page, 2);
   await card(page, 'Robotics').getByRole('button', { name: 'Robotics' }).click();
@@ -264,7 +272,7 @@ test('electives are kept, and a student is taken out of one', async ({
   await expect(card(page, 'Mathematics')).toBeVisible();
 
   await openTab(page, 'Electives');
-  await openTab(page, 'Elective group');
+  await openElectives(page, 'Groups');
   await button(page, 'New elective group').click();
   await movedIn(page, 3);
   for (const label of ['Elective group', 'Code', 'Lessons a week, at most', 'Credit hours']) {
@@ -275,7 +283,7 @@ test('electives are kept, and a student is taken out of one', async ({
   await movedIn(page, 2);
   await expect(card(page, 'Instruments')).toBeVisible();
 
-  await openTab(page, 'Elective subject');
+  await openElectives(page, 'Subjects');
   await button(page, 'New elective subject').click();
   await movedIn(page, 3);
   await choose(list(page, 'Elective group'), 'Instruments');
@@ -298,7 +306,7 @@ test('electives are kept, and a student is taken out of one', async ({
   await movedIn(page, 2);
   await expect(card(page, 'Tabla')).toBeVisible();
 
-  await openTab(page, 'Students');
+  await openElectives(page, 'Students');
   await act(card(page, 'Ananya Hegde'), 'Un-assign');
   await expect(alert(page)).toContainText('un-assign the subject for student Ananya Hegde?');
   await alert(page).getByRole('button', { name: 'OK' }).click();
@@ -307,6 +315,43 @@ test('electives are kept, and a student is taken out of one', async ({
   await openTab(page, 'Electives');
   await expect(card(page, 'Aadhya')).toBeVisible();
   await expect(card(page, 'Ananya Hegde')).toHaveCount(0);
+});
+
+test('whoever wants the first elective is led to its group', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminElectiveSubjectEditPage', { type: 2, batch_id: institute.sections[0].id });
+  await expect(screen(page)).toContainText('Add an elective group first.');
+  await button(page, 'New elective group').click();
+  await movedIn(page, 3);
+  for (const label of ['Elective group', 'Code', 'Lessons a week, at most', 'Credit hours']) {
+    await field(page, `${label} *`).fill('7');
+  }
+  await button(page, 'Create').click();
+  await movedIn(page, 2);
+  await choose(list(page, 'Elective group'), '7');
+});
+
+test('a class that a colleague deletes is gone, with its sections', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminAcademicManagementPage');
+  await card(page, 'LKG').getByRole('button', { name: 'LKG' }).click();
+  await movedIn(page, 3);
+  await card(page, 'Teacher').first().getByRole('button').first().click();
+  await movedIn(page, 4);
+  institute.courses.shift();
+  await back(page);
+  await expect(screen(page)).toContainText('This class is not there any more.');
+  await expect(card(page, 'Teacher')).toHaveCount(0);
 });
 
 for (const { groups, shown } of [
@@ -331,7 +376,9 @@ for (const { groups, shown } of [
     await openScreen('AcademicManagementSubjestlistPage', {
       details: listed(institute, 'Class 9 - A'),
     });
-    const tab = screen(page).getByRole('tab', { name: 'Groups', exact: true });
+    // The electives have a tab of that name, too.
+    const tabs = screen(page).locator('ion-content > app-tabs > .head');
+    const tab = tabs.getByRole('tab', { name: 'Groups', exact: true });
     await expect(tab).toHaveCount(shown === undefined ? 0 : 1);
     if (shown === undefined) return expect(asked).toEqual([]);
     await tab.click();

@@ -1,8 +1,12 @@
 import type { Operation } from '../institute/answers.ts';
+import { makeDocumentCategories } from '../institute/model/document-categories.ts';
 import { sampleFile } from '../institute/model/files.ts';
 import { chaptersOf } from '../institute/model/syllabus.ts';
 import { endpoints } from '../src/core/endpoints.ts';
+import type { UserType } from '../src/core/session.ts';
+import type { SubjectListReply } from '../src/services/academic-management-provider.ts';
 import { type Role, test as base, expect } from './app.ts';
+import { hasOpened, openTiles, userTypes, watch } from './tiles.ts';
 
 // What the demo institute answers to several areas at once.
 
@@ -82,6 +86,79 @@ test('the lessons of a day are those of the syllabus', async ({ ask, institute }
   const syllabus = idsOf(chaptersOf(institute, mathematics));
   const ids = at(reply, 'lesson_planner.lesson_id').filter((id) => syllabus.includes(id));
   expect(ids).toHaveLength(1);
+});
+
+test('every tile opens, whatever was renamed, deleted and added before', async ({
+  ask,
+  institute,
+  openAs,
+  page,
+}) => {
+  test.setTimeout(600_000);
+  const change = (name: Operation, data: object) => ask('admin', name, data, []);
+  const employee_id = institute.employee('employee').recordId;
+  const load = { credit_hrs: '1', max_weekly_classes: '1', schedule_exam: '1' };
+  // All are renamed and then deleted, as far as they are not in use, and there are new ones.
+  for (const [index, { id: subject_id, course }] of institute.subjects.entries()) {
+    const written = { ...load, type_id: (index % 3) + 1 };
+    for (const section of course.sections) {
+      const own = { subject_id: `${subject_id}-${section.id}` };
+      await change('createSubjectUrl', { ...written, ...own, subject_name: `Old ${index}` });
+      await change('deletesubjectUrl', own);
+    }
+    if (index % 5) continue;
+    const added = { ...written, course_id: course.id, subject_name: 'Mathematics' };
+    await change('createSubjectUrl', added);
+  }
+  for (const { id: batch_id } of institute.sections) {
+    await change('createSectionUrl', { batch_id, batch_name: 'Old' });
+    await change('deleteSectionUrl', { batch_id });
+  }
+  for (const { id: course_id } of [...institute.courses]) {
+    await change('createSectionUrl', { course_id, batch_name: 'New', employee_id });
+    await change('updateClassUrl', { course_id, course_name: `Old ${course_id}` });
+    await change('deleteClassUrl', { course_id });
+  }
+  await change('updateClassUrl', { course_name: 'Class 8' });
+  const { id: course_id } = institute.courses.at(-1)!;
+  await change('createSectionUrl', { course_id, batch_name: 'A', employee_id });
+  await change('createSubjectUrl', { ...load, course_id, type_id: 1, subject_name: 'Science' });
+  for (const { id } of [...institute.records(makeDocumentCategories)]) {
+    await ask('admin', 'documentCategoryDeleteUrl', undefined, ['A4001', String(id)]);
+  }
+  for (const { id, start, end } of institute.years) {
+    await change('updateAcademicYearUrl', { id, edit: '1', name: `Old ${id}`, start, end });
+    await change('deleteAcademicYearsUrl', { id });
+  }
+  const [{ start, end }] = institute.years;
+  await change('updateAcademicYearUrl', { name: 'New', start, end, status: '1' });
+
+  const faults = watch(page);
+  for (const [role, userType] of Object.entries(userTypes) as [Role, UserType][]) {
+    await openAs(role);
+    await openTiles(page, userType, async (title) => {
+      await hasOpened(page);
+      expect.soft(faults.splice(0), `${title} of ${role}`).toEqual([]);
+    });
+  }
+});
+
+test('one section drops a subject that all classes got', async ({ ask, institute }) => {
+  const chess = { subject_name: 'Chess', type_id: 2, credit_hrs: '1', max_weekly_classes: '1' };
+  await ask('admin', 'createSubjectUrl', { ...chess, course_id: 10, apply_to_all: '1' }, []);
+  const taughtIn = async (id: number) => {
+    const reply = await ask('admin', 'getsubjectListUrl', undefined, ['A4001', String(id)]);
+    return (reply as SubjectListReply).subject_details_list!.find(
+      ({ subject_name }) => subject_name === 'Chess',
+    );
+  };
+  const [eight, nine] = [institute.course('10'), institute.course('11')];
+  const [one, other] = eight.sections;
+  const subject_id = (await taughtIn(one.id))!.subject_id;
+  await ask('admin', 'deletesubjectUrl', { subject_id }, []);
+  const left = [one, other, nine.sections[0]].map(({ id }) => taughtIn(id));
+  expect((await Promise.all(left)).map(Boolean)).toEqual([false, true, true]);
+  expect(one.students[0].subjects.some(({ name }) => name === 'Chess')).toBe(false);
 });
 
 test('an address whose last id is left out is answered', async ({ ask, institute }) => {

@@ -3,13 +3,13 @@ import { createRequire } from 'node:module';
 import type { Page } from '@playwright/test';
 import type { AxeResults, RunOptions } from 'axe-core';
 import { day } from '../institute/model/dates.ts';
-import { type MenuEntry, webLink } from '../src/core/menus/role-menu.ts';
+import type { MenuEntry } from '../src/core/menus/role-menu.ts';
 import { operations } from '../src/core/menus/operations.ts';
 import { roleMenus } from '../src/core/menus/role-menus.ts';
 import type { UserType } from '../src/core/session.ts';
 import { screens } from '../src/shell/screens.ts';
 import { type Role, expect, test } from './app.ts';
-import { settled } from './page.ts';
+import { goHome, hasOpened, openTiles, userTypes, watch } from './tiles.ts';
 
 /**
  * Every screen opens: without an error, without a request that nothing answers, without a serious
@@ -145,10 +145,6 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   AdminDocumentCategoryPage: ['admin', 'PROFILE', 'Document categories'],
   AdminDocumentUpdateDetailsPage: ['admin', 'PROFILE', 'Document categories', 'Birth certificate'],
   AdminDocumentUpdatePage: ['admin', 'PROFILE', 'Document categories', 'New category'],
-  AdminElectiveSubjectEditPage: [
-    ...(['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'Teacher'] as const),
-    ...['Electives', 'Elective subject', 'New elective subject'],
-  ],
   AdminNationalHolidateUpdateDetailsPage: ['admin', 'PROFILE', 'Holidays', 'Gandhi Jayanti'],
   AdminNationalHolidayUpdatePage: ['admin', 'PROFILE', 'Holidays', 'New holiday'],
   AdminNationalHolidaysPage: ['admin', 'PROFILE', 'Holidays'],
@@ -158,15 +154,7 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   EmpCourseDetailsPage: ['employee', 'MY CLASSES', 'Class 8 - A'],
 };
 
-const roles: Record<Role, UserType> = {
-  student: 'Student',
-  parent: 'Parent',
-  employee: 'Employee',
-  admin: 'Admin',
-  applicant: 'Online Admission',
-};
-
-for (const [role, userType] of Object.entries(roles) as [Role, UserType][]) {
+for (const [role, userType] of Object.entries(userTypes) as [Role, UserType][]) {
   const { entries, sideItems } = roleMenus[userType];
 
   test(`every tile on the home of ${role} opens`, async ({ openAs, page }) => {
@@ -174,14 +162,7 @@ for (const [role, userType] of Object.entries(roles) as [Role, UserType][]) {
     const faults = watch(page);
     await openAs(role);
     await check(page, 'home', faults);
-    const tiles = page.locator('app-role-home .tiles button');
-    await expect(tiles).toHaveCount(entries.length);
-    for (const [place, [, title, , opens]] of entries.entries()) {
-      if (!opens || opens === webLink) continue;
-      await tiles.nth(place).click();
-      await check(page, title, faults);
-      await goHome(page);
-    }
+    await openTiles(page, userType, (title) => check(page, title, faults));
   });
 
   test(`every item in the side menu of ${role} opens`, async ({ openAs, page }) => {
@@ -229,16 +210,6 @@ function screenOf([, , , opens]: MenuEntry) {
   return typeof opens === 'string' ? opens : undefined;
 }
 
-/** Gathers what the browser complains of. */
-function watch(page: Page) {
-  const faults: string[] = [];
-  page.on('console', (message) => {
-    if (message.type() === 'error') faults.push(`${message.text()} ${message.location().url}`);
-  });
-  page.on('pageerror', (error) => faults.push(error.message));
-  return faults;
-}
-
 declare global {
   var axe: { run(context: Document, options: RunOptions): Promise<AxeResults> };
 }
@@ -246,11 +217,8 @@ declare global {
 const axe = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
 async function check(page: Page, place: string, faults: string[]) {
-  const screen = page.locator('ion-nav > :last-child');
-  await screen.locator('ion-content').first().waitFor();
-  await expect(page.locator('app-notes-view .waiting')).toHaveCount(0);
   // Colours are measured wrongly while the screen still moves in.
-  await rest(page);
+  await hasOpened(page);
   await page.evaluate(axe);
   const serious = await page.evaluate(async () => {
     const { violations } = await globalThis.axe.run(document, {
@@ -292,23 +260,4 @@ function sticksOut(strips: string) {
   body.style.width = '';
   slides.forEach((slide, index) => (slide.scrollLeft = places[index]));
   return found;
-}
-
-/** What waits for an answer lies under a veil, which takes the contrast away. */
-const rest = (page: Page) => settled(page, 'ion-nav > .ion-page-invisible, app-notes-view .cover');
-
-async function goHome(page: Page) {
-  const alert = page.locator('ion-alert button').last();
-  // A choice can't be confirmed before it is made.
-  const choice = page.locator('ion-alert', { has: page.getByRole('radio') });
-  const cancel = choice.getByRole('button', { name: 'Cancel' });
-  const back = page
-    .locator('ion-nav > :last-child')
-    .getByRole('button', { name: 'Back', exact: true });
-  while (await page.locator('ion-nav > :nth-child(2)').count()) {
-    if (await cancel.isVisible()) await cancel.click();
-    else if (await alert.isVisible()) await alert.click();
-    else await back.click();
-    await rest(page);
-  }
 }

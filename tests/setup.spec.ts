@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 import { day } from '../institute/model/dates.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
 import { makeHolidays } from '../institute/model/holidays.ts';
-import { makeNotificationSettings } from '../institute/model/notification-settings.ts';
 import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { makeSmsCounts } from '../institute/model/sms.ts';
 import { makeWebsite } from '../institute/model/website.ts';
@@ -22,6 +21,7 @@ import {
   openTab,
   posted,
   posts,
+  refusal,
   screen,
   slide,
   toast,
@@ -208,7 +208,7 @@ test('a notification goes to those for whom it is switched on', async ({
   await openAs('admin');
   await openScreen('AdminNotificationSettingsPage');
   await choose(list(page, 'Notifications about'), 'News');
-  const parents = screen(page).getByRole('switch', { name: 'To parents' });
+  const parents = screen(page).getByRole('switch', { name: 'Parents' });
   const change = posted(page, 'setup/update-notifications/*');
   await parents.click();
   expect(await change).toEqual({ title: 'News', parent: 0 });
@@ -227,9 +227,9 @@ test('a notification goes to those for whom it is switched on', async ({
   ]);
 
   // Refused, it stays as it was.
-  institute.records(makeNotificationSettings).length = 0;
+  await page.route('**/setup/update-notifications/*', refusal);
   await parents.click();
-  await closeAlert(page, 'There is no such notification.');
+  await closeAlert(page, 'Not today.');
   await expect(parents).not.toBeChecked();
 });
 
@@ -270,13 +270,14 @@ test('a new holiday stands in the calendar until it is switched off', async ({
   await movedIn(page, 3);
   await screen(page).getByRole('switch', { name: 'Active' }).click();
   await movedIn(page, 2);
-  await expect(card(page, 'Lake festival')).toContainText('Off');
+  const isActive = card(page, 'Lake festival').getByRole('switch', { name: 'Active' });
+  await expect(isActive).not.toBeChecked();
   await findInCalendar(0);
 
   await openAs('admin');
   await openScreen('AdminNationalHolidaysPage');
-  await act(card(page, 'Lake festival'), 'Switch on');
-  await expect(card(page, 'Lake festival')).not.toContainText('Off');
+  await isActive.click();
+  await expect(isActive).toBeChecked();
   await act(card(page, 'Lake festival'), 'Delete');
   await closeQuestion(page, 'Are you sure you want to delete this item?');
   await movedIn(page, 1);

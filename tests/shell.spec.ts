@@ -430,6 +430,24 @@ test('going back leaves a message alone, and what was typed beneath it', async (
   await expect(form).toHaveCount(0);
 });
 
+test('going back closes a choice, which "OK" confirms once it is made', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminAcademicManagementPage');
+  await button(page, 'What do you want to add?').click();
+  const ok = alert(page).getByRole('button', { name: 'OK' });
+  await expect(ok).toBeDisabled();
+  await page.goBack();
+  await expect(alert(page)).toHaveCount(0);
+  await button(page, 'What do you want to add?').click();
+  await alert(page).getByRole('radio', { name: 'New class' }).click();
+  await ok.click();
+  await movedIn(page, 3);
+});
+
 test('signing out ends the session at the server and on the device', async ({
   domain,
   openAs,

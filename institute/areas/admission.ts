@@ -18,7 +18,7 @@ import { byId, nextId, some } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
 
 /** The last mobile number that each family has asked a code for. */
-const makeNumbers = () => new Map<Person, string>();
+export const makeNumbers = () => new Map<Person, string>();
 
 /** How a family applies for a place, and how the office answers. */
 export default answers({

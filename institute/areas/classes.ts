@@ -4,6 +4,7 @@ import {
   type Section,
   type Subject,
   addSubject,
+  forget,
   newCourse,
   removeSubject,
   subjectsIn,
@@ -12,7 +13,7 @@ import { makeElectiveChoices } from '../model/electives.ts';
 import { subjectTypes } from '../model/exams.ts';
 import type { Institute } from '../model/institute.ts';
 import { onlyOffice } from '../model/office.ts';
-import { byId, nextId } from '../model/records.ts';
+import { byId, nextId, some } from '../model/records.ts';
 import { makeSubjectGroups } from '../model/subject-groups.ts';
 import { copyElectives } from './electives.ts';
 
@@ -63,7 +64,7 @@ export default answers({
       credit_hrs_header: 'Credit hours',
       max_weekly_classes_header: 'Lessons a week',
       subject_details_list: subjects.map((subject) => ({
-        subject_id: subject.id,
+        subject_id: idIn(section, subject),
         subject_name: subject.name,
         type: subject.type,
         employee_name: [{ name: subject.teacher.fullName }],
@@ -135,13 +136,12 @@ export default answers({
   updateClassUrl({ institute, user, fields }) {
     onlyOffice(user);
     const { courses } = institute;
-    const name = fields.course_name;
-    if (courses.some((course) => course.name === name)) throw new Refused(`${name} exists.`);
-    if (!fields.course_id) {
+    const course = fields.course_id ? institute.course(fields.course_id) : undefined;
+    const name = nameFor(course, fields.course_name, courses);
+    if (!course) {
       courses.push(newCourse(nextId(courses), name));
       return { message: 'The class is created.' };
     }
-    const course = institute.course(fields.course_id);
     course.name = name;
     for (const section of course.sections) nameSection(section, section.name);
     return { message: 'The class is saved.' };
@@ -160,11 +160,12 @@ export default answers({
     const teacher = fields.employee_id ? institute.employee(fields.employee_id) : undefined;
     if (fields.batch_id) {
       const section = institute.section(fields.batch_id);
-      nameSection(section, fields.batch_name);
+      nameSection(section, nameFor(section, fields.batch_name, section.course.sections));
       section.classTeacher = teacher;
       return { message: 'The section is saved.' };
     }
     const course = institute.course(fields.course_id);
+    const name = nameFor(undefined, fields.batch_name, course.sections);
     const section: Section = {
       id: nextId(course.sections, course.id * 10),
       name: '',
@@ -174,7 +175,7 @@ export default answers({
       classTeacher: teacher,
       students: [],
     };
-    nameSection(section, fields.batch_name);
+    nameSection(section, name);
     course.sections.push(section);
     if (fields.is_duplicate === '1') copySetUp(institute, section, fields);
     return { message: 'The section is created.' };
@@ -201,28 +202,59 @@ export default answers({
     if (fields.subject_id) {
       // Where a subject is changed, "0" means yes.
       const hasExams = fields.schedule_exam === '0';
-      Object.assign(institute.subject(fields.subject_id), written, { hasExams });
+      Object.assign(taughtAs(institute, fields.subject_id).subject, written, { hasExams });
       return { message: 'The subject is saved.' };
     }
     const section = fields.batch_id ? institute.section(fields.batch_id) : undefined;
-    const course = section?.course ?? institute.course(fields.course_id);
-    addFor(institute, course, section, { ...written, hasExams: fields.schedule_exam === '1' });
+    const chosen = section?.course ?? institute.course(fields.course_id);
+    const courses = (fields.apply_to_all === '1' ? institute.courses : [chosen]).filter(
+      ({ subjects }) => !subjects.some(({ name }) => name === written.name),
+    );
+    for (const course of some(courses, `${written.name} is taught there already.`)) {
+      const added = { ...written, hasExams: fields.schedule_exam === '1' };
+      addFor(institute, course, section && [section], added);
+    }
     return { message: 'The subject is created.' };
   },
 
   deletesubjectUrl({ institute, user, fields }) {
     onlyOffice(user);
-    const subject = institute.subject(fields.subject_id);
+    const { subject, section } = taughtAs(institute, fields.subject_id);
     if (institute.timetable.some((lesson) => lesson.subject === subject)) {
       throw new Refused(`${subject.name} is in the timetable.`);
     }
-    removeSubject(subject, institute.students);
+    subject.sections = (subject.sections ?? subject.course.sections).filter(
+      (other) => other !== section,
+    );
+    if (subject.sections.length) forget(subject, section.students);
+    else removeSubject(subject, institute.students);
     return { message: 'The subject is deleted.' };
   },
 });
 
 const groupsIn = (institute: Institute, { course }: Section) =>
   institute.records(makeSubjectGroups).filter(({ subject }) => subject.course === course);
+
+/** Each section has an id of its own for a subject, so that one can drop what the others keep. */
+const idIn = (section: Section, subject: Subject) => `${subject.id}-${section.id}`;
+
+function taughtAs(institute: Institute, id: string) {
+  const [subject, section] = id.split('-');
+  return { subject: institute.subject(subject), section: institute.section(section) };
+}
+
+/** A name that none of the others has. */
+function nameFor<Named extends { name: string }>(
+  item: Named | undefined,
+  text: string,
+  all: Named[],
+) {
+  const name = text.trim();
+  if (all.some((other) => other !== item && other.name === name)) {
+    throw new Refused(`There is a ${name} already.`);
+  }
+  return name;
+}
 
 function nameSection(section: Section, name: string) {
   section.name = name;
@@ -237,11 +269,11 @@ function refuseStudents({ fullName, students }: Section) {
 function addFor(
   { staff }: Institute,
   course: Course,
-  section: Section | undefined,
+  sections: Section[] | undefined,
   details: Pick<Subject, 'name' | 'type' | 'creditHours' | 'weeklyClasses' | 'hasExams'>,
 ) {
-  const subject = Object.assign(addSubject(course, details.name, staff), details, { section });
-  for (const { students } of section ? [section] : course.sections) {
+  const subject = Object.assign(addSubject(course, details.name, staff), details, { sections });
+  for (const { students } of sections ?? course.sections) {
     for (const student of students) student.subjects.push(subject);
   }
 }
@@ -257,7 +289,7 @@ function copySetUp(
     const known = new Set(subjectsIn(section).map(({ name }) => name));
     for (const subject of subjectsIn(source)) {
       if (subject.isElective || known.has(subject.name)) continue;
-      addFor(institute, section.course, section, subject);
+      addFor(institute, section.course, [section], subject);
     }
   }
   if (duplicate_options !== '2') copyElectives(institute, section.course, source.course);

@@ -267,7 +267,7 @@ function describe(invoice: Invoice) {
 }
 
 /** The cash of each of the last weeks, with the bank's slip. */
-const makeChallans = (institute: Institute) =>
+export const makeChallans = (institute: Institute) =>
   [1, 2, 3].map((week) => {
     const [from, to] = [day(-7 * week), day(-7 * week + 6)];
     const cash = paymentsOf(institute).filter(

@@ -7,7 +7,7 @@ import { makeNotificationSettings } from '../model/notification-settings.ts';
 import { onlyOffice } from '../model/office.ts';
 import { makeSmsCounts } from '../model/sms.ts';
 
-const makeDetails = ({ domain, address, people }: Institute): InstituteDetails => ({
+export const makeDetails = ({ domain, address, people }: Institute): InstituteDetails => ({
   org_alias: domain.toUpperCase(),
   org_address_line1: '14 Temple Road',
   org_address_line2: 'Mysuru 570001',

@@ -4,9 +4,9 @@ import type { Institute } from '../model/institute.ts';
 import type { Applicant, Person } from '../model/people.ts';
 
 /** Users who have proved with a code that they may choose a new password. */
-const makeProven = () => new Set<string>();
+export const makeProven = () => new Set<string>();
 /** Newcomers by mobile number, until they have proved that it is theirs. */
-const makeNewcomers = () => new Map<string, { email: string }>();
+export const makeNewcomers = () => new Map<string, { email: string }>();
 
 /** Recovery of a forgotten password, sign-up, and the change of a password. */
 export default answers({

@@ -170,6 +170,6 @@ function key(section: Section, date: string, subject?: Subject) {
   return `${section.id} ${date} ${subject?.id ?? 'day'}`;
 }
 
-const makeBook = (institute: Institute) => new AttendanceBook(institute);
+export const makeBook = (institute: Institute) => new AttendanceBook(institute);
 
 export const attendanceBook = (institute: Institute) => institute.records(makeBook);

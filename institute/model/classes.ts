@@ -36,8 +36,8 @@ export interface Subject {
   teacher: Employee;
   /** A student takes one of the class's electives. */
   isElective: boolean;
-  /** The only section that is taught it; without one, the whole class is. */
-  section?: Section;
+  /** The only sections that are taught it; without them, the whole class is. */
+  sections?: Section[];
   type: 'Academic' | 'Non-academic' | 'Life skills';
   creditHours: string;
   /** Lessons in a week, at most. */
@@ -56,7 +56,7 @@ const coursesInStage = 3;
 const play = ['Art', 'Music', 'Physical Education'];
 const languages = ['Kannada', 'Telugu', 'Hindi'];
 
-export function makeCourses(staff: Staff): Course[] {
+export function foundCourses(staff: Staff): Course[] {
   return names.map((name, index) => {
     const stage = Math.floor(index / coursesInStage);
     const course = newCourse(index + 1, name, stage);
@@ -75,9 +75,7 @@ export function newCourse(id: number, name: string, stage = 3): Course {
 
 /** What is taught in a section: the subjects of its class, and its own. */
 export function subjectsIn(section: Section) {
-  return section.course.subjects.filter(
-    (subject) => !subject.section || subject.section === section,
-  );
+  return section.course.subjects.filter(({ sections }) => !sections || sections.includes(section));
 }
 
 /** The seven lessons of a day; two subjects in one lesson take turns, languages go side by side. */
@@ -114,6 +112,11 @@ export function addSubject(course: Course, name: string, staff: Staff) {
 export function removeSubject(subject: Subject, students: Student[]) {
   const { subjects } = subject.course;
   subjects.splice(subjects.indexOf(subject), 1);
+  forget(subject, students);
+}
+
+/** They learn it no longer. */
+export function forget(subject: Subject, students: Student[]) {
   for (const student of students) {
     student.subjects = student.subjects.filter((other) => other !== subject);
   }

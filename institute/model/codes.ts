@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import type { Institute } from './institute.ts';
 
 /** One-time codes on their way: the last one for each user name or mobile number. */
-const makeCodes = () => new Map<string, string>();
+export const makeCodes = () => new Map<string, string>();
 
 /** "Sends" a code: it appears where the institute runs. */
 export function sendCode(institute: Institute, to: string) {

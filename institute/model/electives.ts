@@ -42,16 +42,14 @@ export const makeElectiveGroups = ({ courses }: Institute): ElectiveGroup[] => [
         .filter(({ isElective }) => isElective)
         .map((subject) => ({ id: subject.id, name: subject.name, code: subject.code, subject })),
     })),
-  // A class that was added has no lessons.
-  levelsOfMathematics(courses.findLast(({ lessons }) => lessons.length)!),
+  levelsOfMathematics(courses.at(-1)!),
 ];
 
 const load = { creditHours: '4', weeklyClasses: '6' };
 
 /** The oldest choose how hard their last exam is. */
 function levelsOfMathematics(course: Course): ElectiveGroup {
-  // By its place: it may have got another name.
-  const [[subject]] = course.lessons;
+  const subject = course.subjects.find(({ name }) => name === 'Mathematics')!;
   const electives = ['Basic', 'Standard'].map((level, index) => ({
     id: course.id * 100 + 51 + index,
     name: `${level} Mathematics`,

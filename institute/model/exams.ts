@@ -225,6 +225,6 @@ function key(exam: Exam, paper: Paper, student?: Student) {
   return [exam.id, paper.id, student?.uniqueId].join(' ');
 }
 
-const makeExams = (institute: Institute) => new ExamBook(institute);
+export const makeExams = (institute: Institute) => new ExamBook(institute);
 
 export const examBook = (institute: Institute) => institute.records(makeExams);

@@ -17,7 +17,9 @@ export function profilePhoto(institute: Institute, student: Student) {
 
 /** What a camera in the classroom sees: some of the section's students, and a guest. */
 export function cameraPhoto(institute: Institute) {
-  const [section, other] = institute.sectionsOf(institute.employee('employee'));
+  const sections = institute.sectionsOf(institute.employee('employee'));
+  // A new one has nobody yet.
+  const [section, other] = sections.filter(({ students }) => students.length);
   const [bucket, key] = ['velo-face-data', `${institute.domain}/latest.svg`];
   const people = [...section.students.slice(0, 3), other.students[0]];
   keepPhoto(institute, bucket, key, people);

@@ -12,7 +12,7 @@ export interface Household {
 }
 
 /** By one of the parents. */
-const makeHouseholds = () => new Map<Guardian, Household>();
+export const makeHouseholds = () => new Map<Guardian, Household>();
 
 export function householdOf(institute: Institute, { guardians }: Student): Household {
   const households = institute.records(makeHouseholds);

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { Refused } from '../answers.ts';
 import type { World } from '../world.ts';
-import { type Course, type Section, type Subject, makeCourses, subjectsIn } from './classes.ts';
+import { type Course, type Section, type Subject, foundCourses, subjectsIn } from './classes.ts';
 import { type AcademicYear, academicYears } from './dates.ts';
 import { Families } from './families.ts';
 import { settleOffice } from './office.ts';
@@ -37,6 +37,7 @@ export class Institute {
   /** By session token. Cleared, it ends every session. */
   readonly sessions = new Map<string, Session>();
   private readonly kept = new Map<unknown, unknown>();
+  private isSettled = false;
 
   constructor(domain: string, name: string, world: World) {
     this.domain = domain;
@@ -47,7 +48,7 @@ export class Institute {
     this.logo = `${this.address}/pictures/logo.svg`;
     this.headerImage = `${this.address}/pictures/header.svg`;
     this.staff = new Staff(this.people);
-    this.courses = makeCourses(this.staff);
+    this.courses = foundCourses(this.staff);
     new Families(this.people).settle(this.courses);
     settleOffice(this.people);
   }
@@ -106,12 +107,22 @@ export class Institute {
   }
 
   /**
-   * Records of an area: made when first asked for, the same ones ever after. The function is their
-   * name, so let it stand at the top of a file; other areas reach the records by importing it.
+   * Records of an area, the same ones ever after. The function is their name: let the file export it,
+   * and its name begin with "make". It finds the institute as it was founded: nobody has renamed or
+   * deleted anything yet.
    */
   records<T>(make: (institute: this) => T): T {
-    if (!this.kept.has(make)) this.kept.set(make, make(this));
+    if (!this.kept.has(make)) {
+      if (this.isSettled) throw new Error(`Export ${make.name}, which is to begin with "make".`);
+      this.kept.set(make, make(this));
+    }
     return this.kept.get(make) as T;
+  }
+
+  /** Makes all records that it starts with, before anything changes. */
+  settle(makers: Iterable<(institute: this) => unknown>) {
+    for (const make of makers) this.records(make);
+    this.isSettled = true;
   }
 
   /**

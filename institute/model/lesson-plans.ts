@@ -100,5 +100,5 @@ export class LessonPlans {
   }
 }
 
-const makeLessonPlans = (institute: Institute) => new LessonPlans(institute);
+export const makeLessonPlans = (institute: Institute) => new LessonPlans(institute);
 export const lessonPlans = (institute: Institute) => institute.records(makeLessonPlans);

@@ -19,14 +19,13 @@ export interface LiveSession {
   end: string;
 }
 
-/** Each section that has lessons meets its class teacher today, and for Mathematics on a later day. */
+/** Each section meets its class teacher today, and for Mathematics on a later day. */
 export const makeLiveSessions = ({ sections }: Institute): LiveSession[] =>
   sections
     .flatMap((section, index) => {
       const { subjects } = section.course;
-      const own = subjects.find(({ teacher }) => teacher === section.classTeacher);
-      const mathematics = subjects.find(({ name }) => name === 'Mathematics');
-      if (!own || !mathematics) return [];
+      const own = subjects.find(({ teacher }) => teacher === section.classTeacher)!;
+      const mathematics = subjects.find(({ name }) => name === 'Mathematics')!;
       return [
         {
           section,

@@ -11,7 +11,7 @@ export interface Notification {
 }
 
 /** Unread notifications by unique id, the newest first. */
-const makeInboxes = () => new Map<string, Notification[]>();
+export const makeInboxes = () => new Map<string, Notification[]>();
 
 /** What somebody has not read yet, the newest first. */
 export function unreadBy(institute: Institute, person: Person): Notification[] {

@@ -61,10 +61,7 @@ export function makeTimetable({ sections }: Institute): Lesson[] {
 }
 
 function taughtThen({ course, id }: Section, weekday: number, period: number): Subject[] {
-  // Classes and sections that were added have no lessons yet.
-  const number = id - course.id * 10;
-  if (!course.lessons.length || number > 2) return [];
-  const place = placeInStage(course, number - 1);
+  const place = placeInStage(course, id - course.id * 10 - 1);
   const subjects = course.lessons[(place + weekday + period) % course.lessons.length];
   if (subjects[0].isElective) return subjects;
   return [subjects[(weekday + course.stage) % subjects.length]];

@@ -32,13 +32,17 @@ export class Field {
   private readonly value = signal<Signal<unknown> | undefined>(undefined);
   /** Its name while it must be filled in and is not. */
   protected readonly missing = computed(() => {
-    const value = this.value()?.();
-    const isEmpty = Array.isArray(value) ? !value.length : value === '' || value === undefined;
-    return this.required() && this.value() && isEmpty ? this.label() : undefined;
+    const value = this.value();
+    return this.required() && value && isBlank(value()) ? this.label() : undefined;
   });
 
   takesInto<Value>(value: WritableSignal<Value>) {
     this.value.set(value);
     return entered(value);
   }
+}
+
+function isBlank(value: unknown) {
+  if (typeof value === 'string') return !value.trim();
+  return Array.isArray(value) ? !value.length : value === undefined;
 }

@@ -32,6 +32,11 @@ export const isOn = (state: State) => states[String(state)];
     }
   `,
   styles: `
+    /* No room below it for the letters of a line. */
+    :host {
+      display: flex;
+    }
+
     /* The track, with room for a thumb around it. */
     button {
       position: relative;

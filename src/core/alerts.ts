@@ -52,13 +52,15 @@ export class Alerts {
       message,
       buttons,
       inputs,
-      // What follows a message follows its button, so a tap beside it must not skip it.
-      backdropDismiss: false,
+      // What follows a message follows its button: neither the way back nor a tap beside it may skip
+      // it. They stand for "Cancel", where there is one.
+      backdropDismiss: buttons.some((button) => typeof button !== 'string' && isCancel(button)),
     });
     takenBack?.addEventListener('abort', () => void alert.dismiss());
     await alert.present();
     alert.querySelector('[aria-checked="true"]')?.scrollIntoView({ block: 'center' });
-    return (await alert.onDidDismiss()).role;
+    const { role } = await alert.onDidDismiss();
+    return role === 'backdrop' ? 'cancel' : role;
   }
 
   /**
@@ -85,16 +87,25 @@ export class Alerts {
       text: this.texts.get('app.ok'),
       handler: (value?: T) => {
         picked = value;
-        // Without a choice there is nothing to confirm yet.
-        return value !== undefined || !options.length;
       },
     };
+    const isChosen = options.some(({ value }) => value === chosen);
+    // Without a choice there is nothing to confirm yet.
+    if (options.length && !isChosen) choose.htmlAttributes = { disabled: true };
+    const free = () => (choose.htmlAttributes = undefined);
     await this.ask(
       header,
       '',
       [{ text: this.texts.get('app.cancel'), role: 'cancel' }, choose],
-      options.map((option) => ({ ...option, type: 'radio', checked: option.value === chosen })),
+      options.map((option) => ({
+        ...option,
+        type: 'radio',
+        checked: option.value === chosen,
+        handler: free,
+      })),
     );
     return picked;
   }
 }
+
+const isCancel = ({ role }: AlertButton) => role === 'cancel';

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Alerts } from '../../core/alerts';
+import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
 import { Texts } from '../../core/texts';
 import {
@@ -8,11 +8,11 @@ import {
 } from '../../services/institute-setup-provider';
 
 /** Lets a holiday count (1) or not (0). */
-export function holidaySwitch(then: { accepted?: () => void; leadsTo?: 'back' }) {
+export function holidaySwitch(where: { source?: Source; leadsTo?: 'back' }) {
   const admprofile = inject(InstituteSetupProvider);
-  const alerts = inject(Alerts);
   const texts = inject(Texts);
   return submission({
+    about: ({ national_holiday_id }: NationalHoliday) => national_holiday_id,
     ask: (
       { uniqueid: user_id, access_token },
       { national_holiday_id }: NationalHoliday,
@@ -21,7 +21,6 @@ export function holidaySwitch(then: { accepted?: () => void; leadsTo?: 'back' })
       admprofile.holidayStatusUpdateAPICall({ user_id, national_holiday_id, active }, access_token),
     title: texts.get('alerterror.not_switched'),
     told: 'silent',
-    failure: () => alerts.show(texts.get('alerterror.oops'), texts.get('alerterror.try_later')),
-    ...then,
+    ...where,
   });
 }

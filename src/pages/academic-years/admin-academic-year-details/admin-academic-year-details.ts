@@ -1,13 +1,16 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject, resource, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
-import { OnOff } from '../../../components/on-off';
+import { isOn } from '../../../components/on-off';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
+import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
@@ -24,14 +27,16 @@ import { type AcademicYear, AcademicYearProvider } from '../../../services/acade
   imports: [
     EmptyNote,
     FloatingButton,
+    IonButton,
     IonContent,
-    OnOff,
     PageHeader,
     RecordCard,
     RowMenu,
+    Status,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-academic-year-details.html',
   styleUrl: './admin-academic-year-details.css',
@@ -44,11 +49,15 @@ export class AdminAcademicYearDetailsPage {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
+  protected readonly isOn = isOn;
+  /** Place of the tab that is shown. */
+  protected readonly tab = signal(0);
+
   private readonly user = resource({ loader: () => this.session.user() });
-  /** Everybody sees the years, and whether one is enabled; only administrators prepare them. */
+  /** Everybody sees the years, and which is the current one; only administrators prepare them. */
   protected readonly isAdmin = computed(() => this.user.value()?.user_type === 'Admin');
 
-  private readonly academicYearList = loaded({
+  protected readonly academicYearList = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.academicProvider.getAcademicYears(uniqueid, access_token),
     onEnter: true,
@@ -62,12 +71,20 @@ export class AdminAcademicYearDetailsPage {
     return reply && entriesOf(reply.data).flatMap(({ deactive }) => entriesOf(deactive?.data));
   });
 
+  /** All wait for the answer: only one year can be the current one. */
   protected readonly enableAcademicYear = submission({
+    question: ({ name }: AcademicYear) => [
+      this.texts.get('admin_academicyear.ask_current', name),
+      this.texts.get('admin_academicyear.ask_current_note'),
+      this.texts.get('admin_academicyear.make_current'),
+    ],
+    about: () => 'current',
+    source: this.academicYearList,
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.enableAcademicYear({ id, user_id: uniqueid }, access_token),
-    failure: 'back',
+    isStill: (seen) =>
+      this.active().some(({ id, status }) => id === seen.id && isOn(status) === false),
     refused: ({ message }) => this.notes.toast(message),
-    accepted: () => this.academicYearList.reload(),
   });
 
   protected readonly AcademicYearDelete = submission({
@@ -75,25 +92,29 @@ export class AdminAcademicYearDetailsPage {
       this.texts.get('admin_academicyear.ask_deactivate'),
       name,
     ],
+    about: ({ id }: AcademicYear) => id,
+    source: this.academicYearList,
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.deleteAcademicYear({ id, user_id: uniqueid }, access_token),
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });
 
   protected readonly activateAcademicyear = submission({
+    about: ({ id }: AcademicYear) => id,
+    source: this.academicYearList,
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.activateDeactivatedAcademicYear(
         { id, user_id: uniqueid },
         access_token,
       ),
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });
 
   protected create() {
+    // There it will stand.
+    this.tab.set(0);
     return this.openForm({ detail: this.active(), isEdit: false });
   }
 

@@ -9,7 +9,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RadioField } from '../../../components/radio-field';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
-import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type AcademicYear, AcademicYearProvider } from '../../../services/academic-year-provider';
@@ -35,7 +34,6 @@ import { type AcademicYear, AcademicYearProvider } from '../../../services/acade
 })
 export class AdminAcademicyearCreatePage {
   private readonly academicProvider = inject(AcademicYearProvider);
-  private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
 
   /** The active years, from which a new one can take over its classes. */
@@ -66,20 +64,22 @@ export class AdminAcademicyearCreatePage {
   protected readonly withTeachers = this.below(this.withSubjects, false);
   protected readonly withTimetable = this.below(this.withSubjects, false);
 
-  private readonly missing = computed(() => {
-    const texts = [this.name(), this.description(), this.start(), this.end()];
-    if (texts.some((text) => !text.trim())) return this.texts.get('alerterror.fill_required');
-    if (this.takesOver() !== 'yes') return undefined;
-    if (!this.source()) return this.texts.get('admin_academicyear.choose_year');
-    return this.structure() ? undefined : this.texts.get('admin_academicyear.choose_structure');
-  });
+  private readonly written = computed(() =>
+    [this.name(), this.description(), this.start(), this.end()].map((text) => text.trim()),
+  );
 
-  protected save() {
-    const missing = this.missing();
-    return missing ? this.notes.toast(missing) : this.send();
-  }
-
-  private readonly send = submission({
+  protected readonly save = submission({
+    required: () => [
+      ...this.written(),
+      ...(this.editDetail() ? [] : [this.takesOver()]),
+      ...(this.takesOver() === 'yes' ? [this.source(), this.structure()] : []),
+    ],
+    missing: () => {
+      if (this.takesOver() !== 'yes' || this.written().includes(''))
+        return this.texts.get('alerterror.fill_required');
+      if (!this.source()) return this.texts.get('admin_academicyear.choose_year');
+      return this.texts.get('admin_academicyear.choose_structure');
+    },
     ask: ({ uniqueid: user_id, access_token }) => {
       const [name, description] = [this.name(), this.description()];
       const days = { start: this.start(), end: this.end() };

@@ -8,12 +8,14 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import type { ApiResponse } from '../../../core/requests';
 import { Server } from '../../../core/server';
 import type { User } from '../../../core/session';
+import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -39,6 +41,7 @@ import {
     RowMenu,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './academic-management-subjestlist.html',
   styleUrl: './academic-management-subjestlist.css',
@@ -136,34 +139,34 @@ export class AcademicManagementSubjestlistPage {
   }
 
   protected readonly deleteSubject = this.removal(
-    ({ subject_name }: AcademicSubject) => [
-      this.texts.get('admin_academicmanagent.ask_subject'),
-      subject_name,
-    ],
-    ({ uniqueid: user_id, access_token }, { subject_id }: AcademicSubject) =>
+    this.subjectList,
+    ({ subject_id }: AcademicSubject) => subject_id,
+    ({ subject_name }) => [this.texts.get('admin_academicmanagent.ask_subject'), subject_name],
+    ({ uniqueid: user_id, access_token }, subject_id) =>
       this.academicManagementProvider.deleteSubjectBatchWise({ user_id, subject_id }, access_token),
   );
   protected readonly deleteElecSubject = this.removal(
-    ({ name }: ElectiveSubject) => [this.texts.get('admin_academicmanagent.ask_elective', name)],
-    ({ uniqueid: user_id, access_token }, { id }: ElectiveSubject) =>
-      this.academicManagementProvider.deleteEleciveSubject(
-        { user_id, elective_id: id },
-        access_token,
-      ),
+    this.electiveSubjectList,
+    ({ id }: ElectiveSubject) => id,
+    ({ name }) => [this.texts.get('admin_academicmanagent.ask_elective', name)],
+    ({ uniqueid: user_id, access_token }, elective_id) =>
+      this.academicManagementProvider.deleteEleciveSubject({ user_id, elective_id }, access_token),
   );
   protected readonly deleteElecGroup = this.removal(
-    ({ name }: ElectiveGroup) => [this.texts.get('admin_academicmanagent.ask_group', name)],
-    ({ uniqueid: user_id, access_token }, { id }: ElectiveGroup) =>
+    this.electiveGroupList,
+    ({ id }: ElectiveGroup) => id,
+    ({ name }) => [this.texts.get('admin_academicmanagent.ask_group', name)],
+    ({ uniqueid: user_id, access_token }, elective_group_id) =>
       this.academicManagementProvider.deleteEleciveGroup(
-        { user_id, elective_group_id: id },
+        { user_id, elective_group_id },
         access_token,
       ),
   );
   protected readonly unAssignSubject = this.removal(
-    ({ student_name }: StudentElective) => [
-      this.texts.get('admin_academicmanagent.ask_unassign', student_name),
-    ],
-    ({ uniqueid: user_id, access_token }, { student_elective_id }: StudentElective) =>
+    this.assigneeList,
+    ({ student_elective_id }: StudentElective) => student_elective_id,
+    ({ student_name }) => [this.texts.get('admin_academicmanagent.ask_unassign', student_name)],
+    ({ uniqueid: user_id, access_token }, student_elective_id) =>
       this.academicManagementProvider.unAssignElective(
         { user_id, student_elective_id },
         access_token,
@@ -182,13 +185,16 @@ export class AcademicManagementSubjestlistPage {
   }
 
   private removal<Row>(
+    source: Source,
+    about: (row: Row) => string | number,
     question: (row: Row) => readonly [title: string, message?: string],
-    ask: (user: User, row: Row) => Promise<ApiResponse>,
+    ask: (user: User, id: string | number) => Promise<ApiResponse>,
   ) {
     return submission({
       question,
-      ask,
-      failure: 'back',
+      about,
+      source,
+      ask: (user, row: Row) => ask(user, about(row)),
       told: 'toast',
       leadsTo: 'back',
     });

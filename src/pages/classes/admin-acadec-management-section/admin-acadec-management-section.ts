@@ -49,25 +49,27 @@ export class AdminAcadecManagementSectionPage {
     onEnter: true,
     failure: 'stay',
   });
-  /** As it is by now. */
+  /** As it is by now: nothing, once somebody has deleted it. */
   protected readonly course = computed(() => {
     const { course_id } = this.detail();
-    const courses = entriesOf(this.structure.value()?.course_list);
-    return courses.find((one) => String(one.course_id) === String(course_id)) ?? this.detail();
+    const reply = this.structure.value();
+    if (!reply) return this.detail();
+    return entriesOf(reply.course_list).find((one) => String(one.course_id) === String(course_id));
   });
-  protected readonly sections = computed(() => entriesOf(this.course().batch_list));
+  protected readonly name = computed(() => (this.course() ?? this.detail()).course_name);
+  protected readonly sections = computed(() => entriesOf(this.course()?.batch_list));
 
   protected showSubjectList(details: AcademicSection) {
     return this.server.whenOnline(() =>
       this.navigation.push('AcademicManagementSubjestlistPage', {
         details,
-        course_name: this.course().course_name,
+        course_name: this.name(),
       }),
     );
   }
 
-  protected createSection() {
-    return this.openForm({ type: 1, details: this.course() });
+  protected createSection(details: AcademicClass) {
+    return this.openForm({ type: 1, details });
   }
 
   /** Changes the section (3), or adds a subject to it (4). */
@@ -81,15 +83,16 @@ export class AdminAcadecManagementSectionPage {
       this.texts.get('admin_academicmanagent.ask_section'),
       this.nameOf(section),
     ],
+    about: ({ batch_id }: AcademicSection) => batch_id,
+    source: this.structure,
     ask: ({ uniqueid: user_id, access_token }, { batch_id }: AcademicSection) =>
       this.academicManagementProvider.deleteSection({ user_id, batch_id }, access_token),
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });
 
   private nameOf({ batch_name }: AcademicSection) {
-    return `${this.course().course_name} - ${batch_name}`;
+    return `${this.name()} - ${batch_name}`;
   }
 
   private openForm(inputs: InputsOf<Screens['AdminAcademicMangaementUpdatesPage']>) {

@@ -82,12 +82,13 @@ export class AdminAcademicManagementPage {
       this.texts.get('admin_academicmanagent.ask_class'),
       course_name,
     ],
+    about: ({ course_id }: AcademicClass) => course_id,
+    source: this.structure,
     ask: ({ uniqueid: user_id, access_token }, { course_id }: AcademicClass) =>
       this.academicManagementProvider.deleteAcademicManagement(
         { user_id, course_id },
         access_token,
       ),
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });

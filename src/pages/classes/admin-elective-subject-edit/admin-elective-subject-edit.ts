@@ -3,8 +3,11 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
+import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
+import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import {
@@ -28,11 +31,18 @@ const titles: Record<number, TextKey> = {
  */
 @Component({
   selector: 'app-admin-elective-subject-edit',
-  imports: [ChoiceField, IonButton, IonContent, PageHeader, TextField, TextPipe],
+  imports: [ChoiceField, EmptyNote, IonButton, IonContent, PageHeader, TextField, TextPipe],
   templateUrl: './admin-elective-subject-edit.html',
+  styles: `
+    .way {
+      text-align: center;
+    }
+  `,
 })
 export class AdminElectiveSubjectEditPage implements OnInit {
   private readonly academicManagementProvider = inject(AcademicManagementProvider);
+  private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
   readonly type = input.required<number>();
@@ -49,6 +59,8 @@ export class AdminElectiveSubjectEditPage implements OnInit {
   protected readonly group = choice({
     from: offered({
       params: () => !this.isGroup(),
+      // The first group may just have been added.
+      onEnter: true,
       ask: ({ uniqueid, access_token }) =>
         this.academicManagementProvider.getElectiveGroupList(
           uniqueid,
@@ -59,6 +71,10 @@ export class AdminElectiveSubjectEditPage implements OnInit {
     list: ({ elective_groups_list }) => elective_groups_list,
     option: ({ id, name }) => ({ value: id, label: name }),
   });
+  /** An elective subject belongs to a group. */
+  protected readonly lacksGroup = computed(
+    () => this.group.from.state() === 'answered' && !this.group.options().length,
+  );
   protected readonly elective = choice({
     from: offered({
       params: () => this.type() === 1,
@@ -82,6 +98,13 @@ export class AdminElectiveSubjectEditPage implements OnInit {
   ngOnInit() {
     this.group.id.set(String(this.details()?.elective_group_id ?? ''));
     this.elective.id.set(String(this.details()?.elective_id ?? ''));
+  }
+
+  protected addGroup() {
+    const [batch_id, about] = [this.batch_id(), this.about()];
+    return this.server.whenOnline(() =>
+      this.navigation.push('AdminElectiveSubjectEditPage', { type: 4, batch_id, about }),
+    );
   }
 
   protected readonly save = submission({

@@ -1,10 +1,12 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SearchField } from '../../../components/search-field';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -14,7 +16,17 @@ import { type ClassStudent, CourseProvider } from '../../../services/course-prov
 /** A section as its teachers see it: students, subjects, electives, and the notes about each student. */
 @Component({
   selector: 'app-emp-course-details',
-  imports: [EmptyNote, IonContent, PageHeader, RecordCard, SearchField, Tabs, TextPipe],
+  imports: [
+    EmptyNote,
+    IonContent,
+    IonIcon,
+    PageHeader,
+    RecordCard,
+    SearchField,
+    Tabs,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './emp-course-details.html',
   styleUrl: './emp-course-details.css',
 })

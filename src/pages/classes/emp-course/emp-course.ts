@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Details } from '../../../components/details';
+import { Detail, Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
@@ -15,6 +15,7 @@ import { CourseProvider, type EmployeeClass } from '../../../services/course-pro
 @Component({
   selector: 'app-emp-course',
   imports: [
+    Detail,
     Details,
     EmptyNote,
     IonContent,
@@ -29,15 +30,11 @@ import { CourseProvider, type EmployeeClass } from '../../../services/course-pro
     <ion-content>
       @for (section of classes.value()?.active_class_details; track section.batch_id) {
         <app-record-card [title]="nameOf(section)" (opened)="myClass(section)">
-          <app-details
-            [rows]="[
-              ['admin_academicmanagent.emp' | text, section.class_teacher],
-              [
-                'admin_academicmanagent.academic' | text,
-                section.start_date + ' – ' + section.end_date,
-              ],
-            ]"
-          />
+          <app-details [rows]="[['admin_academicmanagent.emp' | text, section.class_teacher]]">
+            <div [appDetail]="'admin_academicmanagent.academic' | text">
+              <bdi>{{ section.start_date }}</bdi> – <bdi>{{ section.end_date }}</bdi>
+            </div>
+          </app-details>
         </app-record-card>
       }
       @if (classes.value()?.status === '400') {
@@ -46,6 +43,11 @@ import { CourseProvider, type EmployeeClass } from '../../../services/course-pro
     </ion-content>
 
     <app-switch-institute />
+  `,
+  styles: `
+    bdi {
+      white-space: nowrap;
+    }
   `,
 })
 export class EmpCoursePage {

@@ -43,7 +43,7 @@ import {
             <app-row-menu
               [actions]="[
                 { label: 'general.change' | text, run: () => createorUpdate(category) },
-                {
+                !documentDelete.isOut(category.doc_category_id) && {
                   label: 'general.delete' | text,
                   run: () => documentDelete(category),
                   danger: true,
@@ -98,10 +98,11 @@ export class AdminDocumentCategoryPage {
       this.texts.get('alerterror.ask_delete'),
       doc_category_name,
     ],
+    about: ({ doc_category_id }: DocumentCategory) => doc_category_id,
+    source: this.documentList,
     ask: ({ uniqueid, access_token }, { doc_category_id }: DocumentCategory) =>
       this.admprofile.documentDeleteApiCall(uniqueid, doc_category_id, access_token),
     offline: 'short alert',
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });

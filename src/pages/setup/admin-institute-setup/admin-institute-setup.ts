@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonInputPasswordToggle } from '@ionic/angular/ion-input-password-toggle';
 import { choice, offered } from '../../../components/choice/choice';
@@ -11,6 +12,7 @@ import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
 import { TryAgain } from '../../../components/try-again';
+import { askBeforeLosing } from '../../../core/entered';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { formOf } from '../../../core/requests';
@@ -43,6 +45,7 @@ const chosenIn = ({ phone_code, timezone }: InstituteDetails = {}) => ({
     FileField,
     IonButton,
     IonContent,
+    IonFooter,
     IonInput,
     IonInputPasswordToggle,
     PageHeader,
@@ -102,7 +105,11 @@ export class AdminInstituteSetupPage {
         this.registration.getCountryCode1(uniqueid, access_token),
     }),
     list: ({ data }) => data,
-    option: ({ country_code, country_name }) => ({ value: country_code, label: country_name }),
+    option: ({ country_code, country_name }) => ({
+      value: country_code,
+      // The plus stays before the digits, whatever the script of the name.
+      label: `${country_name} \u2066${country_code}\u2069`,
+    }),
   });
   /** Before the countries are known, a number would lose its code. */
   protected readonly codes = computed(() =>
@@ -124,6 +131,14 @@ export class AdminInstituteSetupPage {
       timezone: timezone === stored.timezone ? undefined : timezone,
     };
   });
+
+  constructor() {
+    // The other fields see to it themselves.
+    askBeforeLosing(() => {
+      const { api_access_key = this.details()?.api_access_key } = this.entered();
+      return api_access_key !== this.details()?.api_access_key;
+    });
+  }
 
   protected change(key: string, value: string | File | undefined) {
     this.entered.update((entered) => ({ ...entered, [key]: value }));

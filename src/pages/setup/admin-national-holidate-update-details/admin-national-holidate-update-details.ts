@@ -29,8 +29,9 @@ import { holidaySwitch } from '../holiday-switch';
       >
         <div [appDetail]="'admin_academicmanagent.status' | text">
           <app-on-off
-            [label]="'admin_academicmanagent.active' | text"
+            [label]="'admin_academicmanagent.status' | text"
             [state]="detail().active"
+            [disabled]="changeStatus.isOut(detail().national_holiday_id)"
             (asked)="changeStatus(detail(), $event)"
           />
         </div>

@@ -6,7 +6,6 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
-import { Alerts } from '../../../core/alerts';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -51,7 +50,6 @@ import {
 })
 export class AdminNationalHolidayUpdatePage implements OnInit {
   private readonly admprofile = inject(InstituteSetupProvider);
-  private readonly alerts = inject(Alerts);
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
 
@@ -102,11 +100,6 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
       ),
     title: this.texts.get('alerterror.not_saved'),
     told: 'silent',
-    failure: () =>
-      this.alerts.show(
-        this.texts.get('alerterror.oops'),
-        this.texts.get('admin_masterconfig.holiday_failed'),
-      ),
     accepted: ({ message }) => this.notes.toast(message),
     leadsTo: 'back',
   });

@@ -2,11 +2,10 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
-import { isOn } from '../../../components/on-off';
+import { OnOff } from '../../../components/on-off';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
-import { Status } from '../../../components/status';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -26,14 +25,21 @@ import { holidaySwitch } from '../holiday-switch';
     EmptyNote,
     FloatingButton,
     IonContent,
+    OnOff,
     PageHeader,
     RecordCard,
     RowMenu,
-    Status,
     TextPipe,
     TryAgain,
   ],
   templateUrl: './admin-national-holidays.html',
+  styles: `
+    .line {
+      display: flex;
+      gap: 10px;
+      justify-content: space-between;
+    }
+  `,
 })
 export class AdminNationalHolidaysPage {
   private readonly admprofile = inject(InstituteSetupProvider);
@@ -41,7 +47,6 @@ export class AdminNationalHolidaysPage {
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
-  protected readonly isOn = isOn;
   protected readonly holidayList = loaded({
     ask: ({ uniqueid, access_token }) => this.admprofile.holidayListApiCall(uniqueid, access_token),
     onEnter: true,
@@ -62,17 +67,18 @@ export class AdminNationalHolidaysPage {
     );
   }
 
-  protected readonly changeStatus = holidaySwitch({ accepted: () => this.holidayList.reload() });
+  protected readonly changeStatus = holidaySwitch({ source: this.holidayList });
 
   protected readonly nationaliHolidayDelete = submission({
     question: ({ national_holiday_name }: NationalHoliday) => [
       this.texts.get('alerterror.ask_delete'),
       national_holiday_name,
     ],
+    about: ({ national_holiday_id }: NationalHoliday) => national_holiday_id,
+    source: this.holidayList,
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>
       this.admprofile.holidayDeleteApiCall(uniqueid, national_holiday_id, access_token),
     offline: () => this.showOffline(),
-    failure: 'back',
     told: 'toast',
     leadsTo: 'back',
   });

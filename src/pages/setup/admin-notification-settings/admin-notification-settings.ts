@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { OnOff } from '../../../components/on-off';
@@ -14,6 +14,9 @@ import {
   type NotificationSwitch,
 } from '../../../services/institute-setup-provider';
 
+/** Each switch of each kind waits for its own answer. */
+const switchOf = (title: string, name: NotificationSwitch) => `${name} ${title}`;
+
 /** Who is told of what, and by which ways. Each switch is saved at once. */
 @Component({
   selector: 'app-admin-notification-settings',
@@ -25,13 +28,26 @@ export class AdminNotificationSettingsPage {
   private readonly admprofile = inject(InstituteSetupProvider);
   private readonly texts = inject(Texts);
 
-  protected readonly switches: readonly [NotificationSwitch, TextKey][] = [
-    ['sms_enabled', 'notifications.sms'],
-    ['mail_enabled', 'notifications.mail'],
-    ['msg_enabled', 'notifications.msg'],
-    ['student', 'notifications.stu'],
-    ['parent', 'notifications.par'],
-    ['employee', 'notifications.emp'],
+  protected readonly groups: readonly {
+    title: TextKey;
+    switches: readonly [NotificationSwitch, TextKey][];
+  }[] = [
+    {
+      title: 'notifications.func',
+      switches: [
+        ['sms_enabled', 'notifications.sms'],
+        ['mail_enabled', 'notifications.mail'],
+        ['msg_enabled', 'notifications.msg'],
+      ],
+    },
+    {
+      title: 'notifications.to_whom',
+      switches: [
+        ['student', 'notifications.stu'],
+        ['parent', 'notifications.par'],
+        ['employee', 'notifications.emp'],
+      ],
+    },
   ];
 
   protected readonly notificationList = loaded({
@@ -39,7 +55,7 @@ export class AdminNotificationSettingsPage {
       this.admprofile.notificationSettingsListApiCall(uniqueid, access_token),
     failure: 'stay',
   });
-  private readonly settings = linkedSignal(() =>
+  private readonly settings = computed(() =>
     entriesOf(this.notificationList.value()?.notification_settings),
   );
   protected readonly kinds = computed(() =>
@@ -50,6 +66,8 @@ export class AdminNotificationSettingsPage {
   protected readonly shown = computed(() => this.settings().at(Number(this.kind())));
 
   protected readonly changeStatus = submission({
+    about: switchOf,
+    source: this.notificationList,
     ask: ({ uniqueid, access_token }, title: string, name: NotificationSwitch, value: 0 | 1) =>
       this.admprofile.notificationSettingsUpdateAPICall(
         uniqueid,
@@ -58,9 +76,6 @@ export class AdminNotificationSettingsPage {
       ),
     title: this.texts.get('alerterror.not_switched'),
     told: 'silent',
-    accepted: (_, title, name, value) =>
-      this.settings.update((settings) =>
-        settings.map((one) => (one.title === title ? { ...one, [name]: value } : one)),
-      ),
   });
+  protected readonly switchOf = switchOf;
 }

@@ -67,6 +67,6 @@ export class AdminSmsCountersPage {
 
   private ask(period: Partial<SmsCounterRequest>) {
     this.period.update((last) => ({ ...last, ...period }));
-    this.report.reload();
+    this.report.askAnew();
   }
 }

@@ -78,15 +78,18 @@ export class AdminWebsiteManagementPage {
   protected readonly headings = computed(() => this.tabs().map(({ heading }) => heading));
 
   protected readonly publishwebsite = submission({
-    ask: ({ uniqueid, access_token }, entry: readonly WebsiteField[], type: string) => {
-      const id = String(entry.findLast(({ title }) => title === 'id')?.value ?? '');
-      return this.adminatt.PublishWebsite({ id, user_id: uniqueid, type }, access_token);
-    },
-    failure: 'back',
-    // Maybe somebody else has published it, or deleted it: the list is old.
+    about: (entry: readonly WebsiteField[]) => this.idOf(entry),
+    source: this.content,
+    ask: ({ uniqueid, access_token }, entry: readonly WebsiteField[], type: string) =>
+      this.adminatt.PublishWebsite({ id: this.idOf(entry), user_id: uniqueid, type }, access_token),
+    // Maybe somebody else has published it, or deleted it.
     refused: 'back',
     leadsTo: 'back',
   });
+
+  protected idOf(entry: readonly WebsiteField[]) {
+    return String(entry.findLast(({ title }) => title === 'id')?.value ?? '');
+  }
 
   protected isFile({ title }: WebsiteField) {
     return files.includes(title);
