@@ -1,22 +1,22 @@
-import type { NoticeEntry } from '../../services/notice-provider';
+import { dayOf } from '../../core/dates';
 
-/** A notice's day as date fields know it; servers also write "31-12-2026". */
-export function dayOf(date?: string | null) {
-  return (date ?? '').replace(/^(\d\d)[-/](\d\d)[-/](\d{4})$/, '$3-$2-$1');
+interface Dated {
+  id?: string | number;
+  date?: string | null;
 }
 
-/** Place of the list in which the notice stands that was written last. */
-export function placeOfNewest(lists: readonly (readonly NoticeEntry[])[]) {
-  const all = lists.flatMap((notices, place) => notices.map((notice) => ({ notice, place })));
+/** Place of the list with the newest record, which is the `newest` tab; undefined where all are empty. */
+export function placeOfNewest(lists: readonly (readonly Dated[])[]) {
+  const all = lists.flatMap((records, place) => records.map((record) => ({ record, place })));
   const newest = all.reduce(
-    (newest, one) => (isNewer(one.notice, newest.notice) ? one : newest),
+    (newest, one) => (isNewer(one.record, newest.record) ? one : newest),
     all[0],
   );
   return newest?.place;
 }
 
 /** Their numbers tell it best. A day may be any that was picked. */
-function isNewer(one: NoticeEntry, other: NoticeEntry) {
-  const difference = Number(one.notice_id) - Number(other.notice_id);
-  return difference ? difference > 0 : dayOf(one.notice_date) > dayOf(other.notice_date);
+function isNewer(one: Dated, other: Dated) {
+  const difference = Number(one.id) - Number(other.id);
+  return difference ? difference > 0 : dayOf(one.date) > dayOf(other.date);
 }
