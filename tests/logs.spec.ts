@@ -11,7 +11,7 @@ test('a note is read by those whom it is for, once it is approved', async ({
   await openAs('employee');
   await button(page, 'MY CLASSES').click();
   await card(page, 'Class 8 - A').getByRole('button').click();
-  await openTab(page, 'Logs');
+  await openTab(page, 'Notes');
   await cards(page).filter({ hasText: 'Ananya Hegde' }).getByRole('button').click();
   await movedIn(page, 4);
   await expect(screen(page).locator('app-record-card')).toHaveCount(2);
@@ -19,7 +19,7 @@ test('a note is read by those whom it is for, once it is approved', async ({
   await movedIn(page, 5);
   // Whom it is about.
   await expect(screen(page)).toContainText('Ananya Hegde');
-  await screen(page).getByLabel('Comment').fill('Reads aloud with joy.');
+  await screen(page).getByLabel('Note').fill('Reads aloud with joy.');
   await screen(page).getByText('The parents may read it').click();
   await button(page, 'Save').click();
   // The form stays with all that was written.
