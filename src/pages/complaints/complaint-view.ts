@@ -78,9 +78,8 @@ export type Change = 'close' | 'reopen';
     }
 
     .subject,
-    .complaint,
-    .state {
-      margin-top: 4px;
+    .complaint {
+      margin-block: 4px;
     }
 
     div.subject {
