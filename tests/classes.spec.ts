@@ -404,7 +404,7 @@ test('a teacher finds a student of the class, and what was noted', async ({
   await expect(card(page, 'Ananya Hegde')).toBeVisible();
   await openTab(page, 'Elective');
   await expect(card(page, 'Second language').first()).toBeVisible();
-  await openTab(page, 'Logs');
+  await openTab(page, 'Notes');
   await screen(page).getByLabel('Student').fill('NYA H');
   await expect(shown(page).locator('app-record-card')).toHaveCount(1);
   await card(page, 'Ananya Hegde').getByRole('button').click();

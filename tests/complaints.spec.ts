@@ -7,8 +7,10 @@ import {
   back,
   button,
   card,
+  cards,
   choose,
   closeAlert,
+  leaveUnsent,
   openTab,
   popover,
   screen,
@@ -140,6 +142,46 @@ test('an administrator answers, and what nobody signed stays without a name', as
   await expect(card(page, 'Cold lunch')).toContainText('Closed');
 });
 
+test('a new comment comes into view, also when its answer is lost', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const [lunch] = institute.records(makeComplaints);
+  const [{ from }] = lunch.replies;
+  const past = Array.from({ length: 20 }, (_, day) => ({ from, date: '', text: `Day ${day}` }));
+  lunch.replies.push(...past);
+  await openAs('admin');
+  await openScreen('AdminComplaintsPage');
+  await opens(page, 'Cold lunch');
+  await expect(card(page, 'Day 19')).toBeAttached();
+  await expect(card(page, 'Day 19')).not.toBeInViewport();
+  await comment(page, 'It is warm again.');
+  await closeAlert(page, 'Your comment was sent.');
+  await expect(card(page, 'It is warm again.')).toBeInViewport({ ratio: 1 });
+
+  await page.route('**/create-feedback/*', (route) => {
+    lunch.replies.push({ from, date: '', text: 'Is it?' });
+    return route.abort();
+  });
+  await comment(page, 'Is it?');
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(card(page, 'Is it?')).toBeInViewport({ ratio: 1 });
+  await expect(screen(page).locator('ion-footer input')).toHaveValue('Is it?');
+
+  // Only what is not sent yet keeps the user here.
+  await button(page, 'Close complaint').click();
+  await closeAlert(page, 'The complaint is closed.');
+  await expect(button(page, 'Reopen')).toBeVisible();
+  await page.unroute('**/create-feedback/*');
+  await comment(page, 'It is.');
+  await closeAlert(page, 'Your comment was sent.');
+  await button(page, 'Reopen').click();
+  await closeAlert(page, 'The complaint is open again.');
+  await expect(card(page, 'Cold lunch')).toContainText('Open');
+});
+
 test('a parent complains to a teacher, who answers', async ({
   institute,
   openAs,
@@ -155,7 +197,10 @@ test('a parent complains to a teacher, who answers', async ({
   await opens(page, 'The morning bus');
   await expect(button(page, 'Reopen')).toBeVisible();
   await back(page);
-  await expect(card(page, 'Broken window')).toBeVisible();
+  await opens(page, 'Broken window');
+  await button(page, 'Reopen').click();
+  await closeAlert(page, 'The complaint is open again.');
+  await expect(card(page, 'Broken window')).toContainText('Open');
 
   await button(page, 'New complaint').click();
   await popover(page).getByText('To a teacher').click();
@@ -171,6 +216,7 @@ test('a parent complains to a teacher, who answers', async ({
   await closeAlert(page, 'Your complaint was sent.');
   expect(institute.records(makeComplaints)[0]).toMatchObject({ to: teacher, subject: 'Lost book' });
 
+  await openTab(page, 'Notes');
   await button(page, 'New complaint').click();
   await popover(page).getByText('To the administration').click();
   await expect(screens(page)).toHaveCount(3);
@@ -179,7 +225,7 @@ test('a parent complains to a teacher, who answers', async ({
   await screen(page).getByLabel('Complaint').last().fill('The bus is full.');
   await button(page, 'Send').click();
   await closeAlert(page, 'Your complaint was sent.');
-  await expect(card(page, 'The way home')).toBeVisible();
+  await expect(cards(page).filter({ hasText: 'The way home' })).toBeVisible();
 
   await openAs('employee');
   await openScreen('EmpComplaintPage');
@@ -264,7 +310,7 @@ test('what was written stays when something else does not load', async ({
   fail.resolve();
   await closeAlert(page, 'Something went wrong');
   await expect(screen(page).locator('ion-footer input')).toHaveValue('It is warm');
-  await back(page);
+  await leaveUnsent(page);
   await expect(screen(page).getByLabel('Note')).toHaveValue('Since Monday');
   await expect(button(page, 'Try again')).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import { makeLogs } from '../institute/model/logs.ts';
+import { notify } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import { act, button, card, cards, choose, closeAlert, movedIn, openTab, screen } from './page.ts';
 
@@ -11,7 +12,7 @@ test('a note is read by those whom it is for, once it is approved', async ({
   await openAs('employee');
   await button(page, 'MY CLASSES').click();
   await card(page, 'Class 8 - A').getByRole('button').click();
-  await openTab(page, 'Logs');
+  await openTab(page, 'Notes');
   await cards(page).filter({ hasText: 'Ananya Hegde' }).getByRole('button').click();
   await movedIn(page, 4);
   await expect(screen(page).locator('app-record-card')).toHaveCount(2);
@@ -19,8 +20,11 @@ test('a note is read by those whom it is for, once it is approved', async ({
   await movedIn(page, 5);
   // Whom it is about.
   await expect(screen(page)).toContainText('Ananya Hegde');
-  await screen(page).getByLabel('Comment').fill('Reads aloud with joy.');
+  await screen(page).getByLabel('Note').fill('Reads aloud with joy.');
+  const warning = screen(page).getByText('Neither the student nor the parents');
+  await expect(warning).toBeVisible();
   await screen(page).getByText('The parents may read it').click();
+  await expect(warning).toHaveCount(0);
   await button(page, 'Save').click();
   // The form stays with all that was written.
   await closeAlert(page, 'Choose a category.');
@@ -54,6 +58,15 @@ test('a note is read by those whom it is for, once it is approved', async ({
   await reads('student', 0);
   await card(page, 'Achievement').getByRole('button').click();
   await expect(screen(page).locator('b')).toHaveText('First place');
+});
+
+test('news about a note lead a parent to the notes', async ({ institute, openAs, page }) => {
+  const news = { type: 17, title: 'Notes', message: 'About your child' };
+  notify(institute, [institute.person('parent')], news);
+  await openAs('parent');
+  await button(page, 'NOTIFICATION').click();
+  await screen(page).getByText(news.message).click();
+  await expect(cards(page).filter({ hasText: 'Achievement' })).toBeVisible();
 });
 
 test('a note is changed and deleted', async ({ institute, openAs, openScreen, page }) => {

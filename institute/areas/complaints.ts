@@ -6,7 +6,7 @@ import {
   file,
   makeComplaints,
 } from '../model/complaints.ts';
-import { day } from '../model/dates.ts';
+import { timeText } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
@@ -61,8 +61,9 @@ export default answers({
         status: complaint.isOpen ? 'Open' : 'Closed',
         complaint_category: complaint.category || null,
         complaint_to: addressee(complaint, user),
-        complained_by: complaint.from.fullName,
-        complained_against: complaint.about?.fullName ?? 0,
+        // Other rows name them already.
+        complained_by: 0,
+        complained_against: 0,
         by_whom: roles[complaint.from.role as keyof typeof roles],
       })),
     });
@@ -78,7 +79,7 @@ export default answers({
         subject: complaint.subject,
         complaint: complaint.complaint,
         complaint_category: complaint.category || complaint.lesson,
-        complaint_by: complaint.isAnonymous ? 'Anonymous' : complaint.from.fullName,
+        complaint_by: nameOf(complaint),
         student_name: complaint.isAnonymous ? '' : (complaint.about?.fullName ?? ''),
         date_created: complaint.date,
         complaint_status: complaint.isOpen ? ('Open' as const) : ('Close' as const),
@@ -185,7 +186,7 @@ function record(complaint: Complaint) {
     category: complaint.category,
     subject_name: complaint.lesson,
     note: complaint.note,
-    created_by: from.fullName,
+    created_by: nameOf(complaint),
     student_name: about?.fullName ?? null,
     parent_name: (from.role === 'Parent' ? from : about?.guardians[0])?.fullName ?? '',
     status: complaint.isOpen ? 'open' : 'closed',
@@ -193,6 +194,8 @@ function record(complaint: Complaint) {
     file_name: complaint.fileName,
   };
 }
+
+const nameOf = ({ isAnonymous, from }: Complaint) => (isAnonymous ? 'Anonymous' : from.fullName);
 
 function addressee({ to }: Complaint, user: Person) {
   if (to === 'administration') return '';
@@ -230,20 +233,22 @@ function found({ institute, user }: { institute: Institute; user: Person }, id: 
 
 function change({ ids, ...call }: About, isOpen: boolean) {
   const complaint = found(call, ids.complaint);
-  if (complaint.from !== call.user && call.user.role !== 'Admin') {
-    throw new Refused('Only who has filed a complaint can close or reopen it.');
+  if (complaint.to === call.user) {
+    throw new Refused('Whoever a complaint is for can neither close nor reopen it.');
   }
   complaint.isOpen = isOpen;
   return { message: isOpen ? 'The complaint is open again.' : 'The complaint is closed.' };
 }
 
 function talk({ ids, ...call }: About) {
-  const { replies, from, isAnonymous } = found(call, ids.complaint);
+  const complaint = found(call, ids.complaint);
+  const { replies, from, isAnonymous } = complaint;
   if (!replies.length) throw new Refused('Nobody has answered yet.');
+  // Administrators' screens know the name themselves.
+  const complainant = isAnonymous && call.user.role === 'Admin' ? '' : nameOf(complaint);
   return {
     replies: replies.map((entry) => ({
-      user_name:
-        isAnonymous && call.user.role === 'Admin' && entry.from === from ? '' : entry.from.fullName,
+      user_name: entry.from === from ? complainant : entry.from.fullName,
       date: entry.date,
       feedback: entry.text,
     })),
@@ -253,7 +258,7 @@ function talk({ ids, ...call }: About) {
 function reply({ fields, ...call }: Asked) {
   if (!fields.feedback.trim()) throw new Refused('Write something first.');
   const complaint = found(call, fields.complaint_id);
-  complaint.replies.push({ from: call.user, date: day(), text: fields.feedback });
+  complaint.replies.push({ from: call.user, date: timeText(), text: fields.feedback });
   tell(call.institute, complaint, call.user, `Answer: ${complaint.subject}`);
   return { message: 'Your comment was sent.' };
 }

@@ -1,4 +1,4 @@
-import { day } from './dates.ts';
+import { day, timeText } from './dates.ts';
 import { sampleFile } from './files.ts';
 import type { Institute } from './institute.ts';
 import type { Person, Student } from './people.ts';
@@ -75,7 +75,7 @@ export function makeComplaints(institute: Institute): Complaint[] {
     subject: 'Library books',
     complaint: 'Two books came back with torn pages.',
     isOpen: false,
-    replies: [{ from: student, date: day(-29), text: 'I am sorry. I have mended them.' }],
+    replies: [{ from: student, date: timeText(29), text: 'I am sorry. I have mended them.' }],
   });
   add(21, {
     from: office,
@@ -100,8 +100,8 @@ export function makeComplaints(institute: Institute): Complaint[] {
     subject: 'Too much homework',
     complaint: 'Ten pages for one evening are more than a child can do.',
     replies: [
-      { from: teacher, date: day(-8), text: 'Five pages were for next week.' },
-      { from: guardian, date: day(-8), text: 'Please write that on the sheet.' },
+      { from: teacher, date: timeText(8), text: 'Five pages were for next week.' },
+      { from: guardian, date: timeText(8, '18:10'), text: 'Please write that on the sheet.' },
     ],
   });
   add(6, {
@@ -131,7 +131,7 @@ export function makeComplaints(institute: Institute): Complaint[] {
     note: 'The photo is of Tuesday.',
     fileLink: sampleFile(institute, 'complaints_folder', fileName),
     fileName,
-    replies: [{ from: office, date: day(-1), text: 'The kitchen gets a new stove this week.' }],
+    replies: [{ from: office, date: timeText(1), text: 'The kitchen gets a new stove this week.' }],
   });
   return complaints;
 }

@@ -44,6 +44,7 @@ const titles: Record<string, string | undefined> = {
   Hostel_attendence: 'Hostel attendance',
   Leave_Management: 'Leave',
   LessonPlanner: 'Lesson planner',
+  Logs: 'Notes',
   MyClassTimetable: 'Class timetable',
   MyCourse: 'My classes',
   PaySlip: 'Payslips',

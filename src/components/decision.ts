@@ -14,6 +14,8 @@ import type { Outgoing } from '../core/standings';
  *       (rejected)="decide(order, '0')"
  *       (approved)="decide(order, '2')"
  *     />
+ *
+ * With `approve-first` the buttons change places.
  */
 @Component({
   selector: 'app-decision',
@@ -49,6 +51,10 @@ import type { Outgoing } from '../core/standings';
     ion-button {
       min-height: 44px;
       margin: 0;
+    }
+
+    :host([approve-first]) ion-button + ion-button {
+      order: -1;
     }
   `,
 })

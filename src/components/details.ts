@@ -56,8 +56,11 @@ import { Component, input } from '@angular/core';
     }
 
     :host([plain]) {
+      /* Among small rows it has a line of its own. */
+      flex: 1 0 100%;
       padding-top: 0;
       border: 0;
+      font-size: var(--velo-text);
     }
 
     :host([plain]) dt {
@@ -106,6 +109,7 @@ export type Absent = false | '' | 0 | null | undefined;
  *     </app-details>
  *
  * What is only told beside a text, such as its day, is `small`: the rows follow each other on one line.
+ * The text may stand among them, as a `plain` row.
  */
 @Component({
   selector: 'app-details',

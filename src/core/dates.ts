@@ -12,3 +12,8 @@ export function dayIn(text: string) {
   const [, year, month, day] = /^(\d{4})-(\d\d?)-(\d\d?)/.exec(text) ?? [];
   return year ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : '';
 }
+
+/** A record's day as date fields know it; servers also write "31-12-2026". */
+export function dayOf(date?: string | null) {
+  return (date ?? '').replace(/^(\d\d)[-/](\d\d)[-/](\d{4})$/, '$3-$2-$1');
+}

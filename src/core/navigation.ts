@@ -64,6 +64,8 @@ export interface Opened {
   readonly inputs?: object;
   /** A notification has led here: it begins where the news stand. */
   readonly hasNews?: boolean;
+  /** Its type, where several kinds lead to the same screen. */
+  readonly newsType?: number;
 }
 
 /** A popover or modal over the screen. */
@@ -124,9 +126,9 @@ export class Navigation {
     return this.open({ name, inputs });
   }
 
-  /** The same from a notification, which tells only its kind: tabs turn to where the news stand. */
-  pushNews(name: ScreenName) {
-    return this.open({ name, hasNews: true });
+  /** The same from a notification, which tells only its type: tabs turn to where the news stand. */
+  pushNews(name: ScreenName, newsType: number) {
+    return this.open({ name, hasNews: true, newsType });
   }
 
   private async open(opened: Opened) {

@@ -1,12 +1,5 @@
-import {
-  Component,
-  ElementRef,
-  afterRenderEffect,
-  computed,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { keepLatestInView } from '../../components/latest-in-view';
 import { RecordCard } from '../../components/record-card/record-card';
 import { RowMenu } from '../../components/row-menu';
 import { Alerts } from '../../core/alerts';
@@ -97,15 +90,6 @@ export class CommentList {
   });
 
   constructor() {
-    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    let count: number | undefined;
-    afterRenderEffect(() => {
-      const now = this.comments()?.length;
-      // A new one stands at the end.
-      if (count !== undefined && now && now > count) {
-        nativeElement.lastElementChild?.scrollIntoView({ block: 'nearest' });
-      }
-      count = now;
-    });
+    keepLatestInView(() => this.comments()?.length);
   }
 }

@@ -1,66 +1,88 @@
-import { type Signal, inject, signal } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import type { ObservableInput } from 'rxjs';
 import { Alerts } from '../../core/alerts';
+import { Entries } from '../../core/entries';
 import { loaded } from '../../core/loaded';
 import { Navigation } from '../../core/navigation';
 import type { ApiResponse } from '../../core/requests';
 import { Server } from '../../core/server';
 import type { User } from '../../core/session';
-import { submission } from '../../core/submission';
+import { type SendOptions, submission } from '../../core/submission';
 import { Texts } from '../../core/texts';
 import type { ComplaintThread } from '../../services/admin-dashboard/complaints';
 
-interface Talk {
+interface Talk extends Pick<SendOptions, 'offline'> {
   load: (user: User) => ObservableInput<ComplaintThread>;
   post: (user: User, feedback: string) => ObservableInput<ApiResponse>;
-  /** Told when the comment is empty. */
-  missing: readonly [title: string, message: string];
+  /** Told when the comment is empty. Without it the server judges that. */
+  missing?: readonly [title: string, message: string];
   /** Title of the message once it is sent. */
-  title: string;
-  /** What to report when loading breaks. */
-  crash: [screen: string, work: string];
-}
-
-/** What was said about a complaint, and the user's own comment. After it the list shows again. */
-export function complaintTalk({ load, post, missing, title, crash }: Talk) {
-  const alerts = inject(Alerts);
-  const texts = inject(Texts);
-  const comment = signal('');
-  const thread = complaintThread({ ask: load, comment, crash });
-  const send = submission({
-    required: () => [comment()],
-    missing,
-    ask: (user) => post(user, comment()),
-    title,
-    refused: ({ message }) => alerts.show(texts.get('alerterror.refused'), message),
-    leadsTo: 'back',
-  });
-  return {
-    comment,
-    thread: thread.value,
-    /** Blanks say nothing. */
-    send: () => (comment() && !comment().trim() ? undefined : send()),
-  };
-}
-
-interface Thread {
-  ask: Talk['load'];
-  /** What the user is writing meanwhile. */
-  comment: Signal<string>;
+  title?: string;
+  /** The user goes on here, and the comment keeps its text. Others come back to the list. */
+  goesOn?: boolean;
+  /** Whether the complaint is covered until its comments have come. */
   waiting?: false;
-  crash?: Talk['crash'];
+  /** What to report when loading breaks. */
+  crash?: [screen: string, work: string];
 }
 
-/** What was said about a complaint. When it does not load, the screen ends, but no comment is lost. */
-export function complaintThread({ comment, ...question }: Thread) {
+/** What was said about a complaint, and the user's own comment. */
+export function complaintTalk({
+  load,
+  post,
+  missing,
+  title,
+  goesOn = false,
+  offline,
+  ...question
+}: Talk) {
+  const alerts = inject(Alerts);
+  const entries = inject(Entries);
   const navigation = inject(Navigation);
   const server = inject(Server);
+  const texts = inject(Texts);
   const screen = navigation.here();
-  return loaded({
+
+  const comment = signal('');
+  const thread = loaded({
     ...question,
+    ask: load,
+    // The screen ends, but no comment is lost.
     failure: async () => {
       await server.whenOnline(() => server.showFailure());
       if (!comment()) await navigation.leave(screen);
     },
   });
+
+  /** Goes back to the list, but not before all that was entered is sent. */
+  async function leave() {
+    if (screen && !entries.unsent(screen).length) await navigation.leave(screen);
+  }
+
+  const sendComment = submission({
+    about: (comment: string) => comment,
+    inTurn: true,
+    source: thread,
+    required: missing && ((comment) => [comment]),
+    missing,
+    ask: post,
+    offline,
+    title,
+    refused: ({ message }) => alerts.show(texts.get('alerterror.refused'), message),
+    accepted: (_, sent) => {
+      // The user may be writing the next one already.
+      if (comment() !== sent) return;
+      if (goesOn) entries.settle(screen, true);
+      else comment.set('');
+    },
+    leadsTo: goesOn ? undefined : leave,
+  });
+  /** Blanks say nothing. */
+  const isBlank = () => !!missing && !!comment() && !comment().trim();
+  return {
+    comment,
+    thread: thread.value,
+    send: () => (isBlank() ? undefined : sendComment(comment())),
+    leave,
+  };
 }

@@ -3,52 +3,65 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommentField } from '../../components/comment-field';
 import { type Absent, Detail, Details } from '../../components/details';
-import { RecordCard } from '../../components/record-card/record-card';
 import { Status } from '../../components/status';
 import { TextPipe } from '../../core/texts';
 import type { ComplaintFeedback, ComplaintThread } from '../../services/admin-dashboard/complaints';
+import { ComplaintReplies } from './complaint-replies';
 import { ComplaintStatePipe } from './complaint-state';
+import { LongText } from './long-text';
+
+/** The subject leads, and the complaint itself has room; all else is told beside them. */
+type Row = readonly [label: string, value: unknown, part?: 'subject' | 'complaint'];
+
+export type Change = 'close' | 'reopen';
 
 /** One complaint: what is known of it, how it stands, and what was said about it. */
 @Component({
   selector: 'app-complaint-view',
   imports: [
     CommentField,
+    ComplaintReplies,
     ComplaintStatePipe,
     Detail,
     Details,
     IonButton,
     IonContent,
-    RecordCard,
+    LongText,
     Status,
     TextPipe,
   ],
   template: `
     <ion-content>
-      <app-details class="app-card" [rows]="rows()">
-        <div [appDetail]="'complain-details.complaint_status' | text">
+      <app-details small class="app-card">
+        @for (row of rows(); track $index) {
+          @if (row) {
+            @let part = row[2];
+            <div [appDetail]="row[0]" [attr.plain]="part && ''" [class]="part">
+              @if (part === 'complaint') {
+                <app-long-text>{{ row[1] }}</app-long-text>
+              } @else {
+                {{ row[1] }}
+              }
+            </div>
+          }
+        }
+        <div plain class="state" [appDetail]="'complain-details.complaint_status' | text">
           <p>
             <app-status [text]="status() | complaintState" [tone]="isOpen() ? 'good' : 'bad'" />
-            @if (change() === 'close') {
-              <ion-button size="small" fill="outline" (click)="closed.emit()">
-                {{ 'complain-details.close' | text }}
-              </ion-button>
-            }
-            @if (change() === 'reopen') {
-              <ion-button size="small" fill="outline" (click)="reopened.emit()">
-                {{ 'complain-details.reopen' | text }}
+            @if (change(); as change) {
+              <ion-button
+                size="small"
+                fill="outline"
+                [disabled]="isChanging()"
+                (click)="changed.emit(change)"
+              >
+                {{ (change === 'close' ? 'complaint.close' : 'complain-details.reopen') | text }}
               </ion-button>
             }
           </p>
         </div>
       </app-details>
-      @if (thread()?.status === '200') {
-        @for (reply of thread()?.replies; track $index) {
-          <app-record-card [title]="writer()(reply)" [aside]="reply.date">
-            <span class="text">{{ reply.feedback }}</span>
-          </app-record-card>
-        }
-      }
+      <app-complaint-replies [thread]="thread()" [writer]="writer()" />
     </ion-content>
     @if (mayComment()) {
       <app-comment-field
@@ -64,38 +77,51 @@ import { ComplaintStatePipe } from './complaint-state';
       display: contents;
     }
 
+    .subject,
+    .complaint {
+      margin-block: 4px;
+    }
+
+    div.subject {
+      font-size: var(--velo-text-large);
+      font-weight: 650;
+    }
+
+    .state {
+      margin-top: 12px;
+    }
+
     p {
       display: flex;
       flex-wrap: wrap;
-      gap: 8px 12px;
+      gap: 8px 16px;
       align-items: center;
       margin: 0;
     }
 
-    /* It stands in line with its label. */
-    ion-button {
-      min-height: 36px;
-      margin: -7px 0;
+    app-status {
+      font-size: var(--velo-text);
     }
 
-    .text {
-      color: var(--velo-ink);
-      white-space: pre-line;
+    ion-button {
+      min-height: 44px;
+      margin: 0;
     }
   `,
 })
 export class ComplaintView {
-  readonly rows = input.required<readonly (readonly [label: string, value: unknown] | Absent)[]>();
+  readonly rows = input.required<readonly (Row | Absent)[]>();
   readonly status = input.required<string>();
   readonly isOpen = input.required<boolean>();
   /** What the user may do with its state, if anything. */
-  readonly change = input<'close' | 'reopen'>();
+  readonly change = input<Change>();
+  /** It is on its way. */
+  readonly isChanging = input(false);
   readonly thread = input.required<ComplaintThread | undefined>();
   /** How it is told who has written a comment. */
   readonly writer = input(({ user_name }: ComplaintFeedback) => user_name);
   readonly mayComment = input(true);
   readonly comment = model.required<string>();
   readonly sent = output();
-  readonly closed = output();
-  readonly reopened = output();
+  readonly changed = output<Change>();
 }

@@ -3,11 +3,11 @@ import { EmptyNote } from '../../components/empty-note';
 import { FormattedText } from '../../components/formatted-text/formatted-text';
 import { ListEnd, unroll } from '../../components/list-end';
 import { RecordCard } from '../../components/record-card/record-card';
+import { placeOfNewest } from '../../components/tabs/place-of-newest';
 import { Tabs } from '../../components/tabs/tabs';
 import { TryAgain } from '../../components/try-again';
 import type { Loaded } from '../../core/loaded';
 import type { NoticeEntry } from '../../services/notice-provider';
-import { placeOfNewest } from './notice-age';
 
 interface List {
   notices: readonly NoticeEntry[] | null | undefined;
@@ -71,6 +71,9 @@ export class NoticeBoard {
   protected readonly newest = computed(() => {
     const lists = [this.own(), this.general()];
     const areKnown = lists.every(({ from }) => ['answered', 'failed'].includes(from.state()));
-    return areKnown ? placeOfNewest(lists.map(({ notices }) => notices ?? [])) : undefined;
+    const notices = lists.map(({ notices }) =>
+      (notices ?? []).map(({ notice_id: id, notice_date: date }) => ({ id, date })),
+    );
+    return areKnown ? placeOfNewest(notices) : undefined;
   });
 }

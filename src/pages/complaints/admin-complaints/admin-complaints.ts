@@ -1,9 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -24,10 +27,12 @@ import { ComplaintCard } from '../complaint-card';
     ComplaintCard,
     EmptyNote,
     IonContent,
+    ListEnd,
     PageHeader,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-complaints.html',
 })
@@ -39,25 +44,27 @@ export class AdminComplaintsPage {
   /** The complaint that led here. It stands in the list. */
   readonly admin = input<ComplaintRecord>();
 
-  private readonly complaintdata = loaded({
+  protected readonly complaintdata = loaded({
     ask: ({ access_token }) => this.stuDash.getcomplaintlist(access_token),
     onEnter: true,
     waiting: 'showloder.Wait',
     locked: true,
   });
-  protected readonly lists = computed(() => {
-    const reply = this.complaintdata.value();
-    if (!reply) return [];
-    const { student_complaints, guardian_complaints, employee_complaints } = reply;
+  private readonly complaints = computed(() => {
+    const { student_complaints, guardian_complaints, employee_complaints } =
+      this.complaintdata.value() ?? {};
     return [student_complaints, guardian_complaints, employee_complaints].map((complaints) =>
       entriesOf(complaints).map((record) => ({
         ...record,
+        id: record.complaint_id,
         date: record.date_created,
         status: record.complaint_status,
         record,
       })),
     );
   });
+  protected readonly lists = [0, 1, 2].map((place) => unroll(() => this.complaints()[place]));
+  protected readonly newest = computed(() => placeOfNewest(this.complaints()));
 
   protected Complaint(data: AdminComplaintRecord, flag?: 'par') {
     return this.server.whenOnline(() =>

@@ -1,11 +1,11 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, resource } from '@angular/core';
 import { PageHeader } from '../../../components/page-header';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
 import { complaintTalk } from '../complaint-talk';
-import { ComplaintView } from '../complaint-view';
+import { type Change, ComplaintView } from '../complaint-view';
 
 /** A complaint for the student or employee who filed it. */
 @Component({
@@ -25,8 +25,9 @@ export class ComplainDetailsPage {
   protected readonly isOwn = computed(
     () => this.isEmployee() || this.user.value()?.user_type === 'Student',
   );
+  protected readonly status = linkedSignal(() => this.self().status);
   protected readonly change = computed(() => {
-    const { status } = this.self();
+    const status = this.status();
     if (!this.isOwn()) return undefined;
     if (status === 'open') return 'close';
     return status === 'closed' ? 'reopen' : undefined;
@@ -48,20 +49,22 @@ export class ComplainDetailsPage {
     crash: ['error in ', ''],
   });
 
-  protected readonly close = submission({
-    ask: ({ uniqueid, user_type, access_token }) =>
-      user_type === 'Employee'
-        ? this.dcomplaint.getEmpcomplaintCloseData(uniqueid, this.self().id, access_token)
-        : this.dcomplaint.getcomplaintCloseData(uniqueid, this.self().id, access_token),
+  protected readonly turn = submission({
+    // A comment may be written meanwhile.
+    about: () => '',
+    ask: ({ uniqueid, user_type, access_token }, change: Change) => {
+      const given = [uniqueid, this.self().id, access_token] as const;
+      if (user_type === 'Employee') {
+        return change === 'reopen'
+          ? this.dcomplaint.getEmpcomplaintReOpenData(...given)
+          : this.dcomplaint.getEmpcomplaintCloseData(...given);
+      }
+      return change === 'reopen'
+        ? this.dcomplaint.getcomplaintReOpenData(...given)
+        : this.dcomplaint.getcomplaintCloseData(...given);
+    },
     title: this.texts.get('emp_complaint.Status'),
-    leadsTo: 'back',
-  });
-  protected readonly reopen = submission({
-    ask: ({ uniqueid, user_type, access_token }) =>
-      user_type === 'Employee'
-        ? this.dcomplaint.getEmpcomplaintReOpenData(uniqueid, this.self().id, access_token)
-        : this.dcomplaint.getcomplaintReOpenData(uniqueid, this.self().id, access_token),
-    title: this.texts.get('emp_complaint.Status'),
-    leadsTo: 'back',
+    accepted: (_, change) => this.status.set(change === 'reopen' ? 'open' : 'closed'),
+    leadsTo: this.talk.leave,
   });
 }

@@ -1,10 +1,14 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { Status } from '../../../components/status';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -26,6 +30,7 @@ import { ComplaintStatePipe } from '../complaint-state';
     Status,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './complaint.html',
 })
@@ -39,6 +44,16 @@ export class ComplaintPage {
     onEnter: true,
     crash: ['error in complaint  ', 'getComplaintData'],
   });
+
+  protected readonly own = computed(() => entriesOf(this.complaints.value()?.self_complaints));
+  protected readonly fromSchool = computed(() =>
+    entriesOf(this.complaints.value()?.admin_complaint),
+  );
+  protected readonly newest = computed(() => placeOfNewest([this.own(), this.fromSchool()]));
+  protected readonly tab = tabOfCreated(
+    0,
+    () => this.complaints.value() && [this.own().map(({ id }) => id)],
+  );
 
   protected complaint() {
     return this.server.whenOnline(() => this.navigation.push('StucomplaintFormPage'));

@@ -2,9 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -21,10 +25,12 @@ import { ComplaintCard } from '../complaint-card';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './emp-complaint.html',
 })
@@ -33,32 +39,28 @@ export class EmpComplaintPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
-  private readonly complaints = loaded({
+  protected readonly complaints = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dcomplaint.getEmployeeComplaintData(uniqueid, access_token),
     onEnter: true,
     waiting: false,
     crash: ['error in empcomplaints', 'getEmployeeComplaintData'],
   });
-  protected readonly lists = computed(() => {
-    const reply = this.complaints.value();
-    if (!reply) return [];
-    const { my_complaints, from_admin, from_guardian } = reply.complaint_details ?? {};
-    return [
-      {
-        complaints: entriesOf(my_complaints),
-        open: (self: ComplaintRecord) => this.Complaint(self),
-      },
-      {
-        complaints: entriesOf(from_admin),
-        open: (admin: ComplaintRecord) => this.adminComplaint(admin),
-      },
-      {
-        complaints: entriesOf(from_guardian),
-        open: (comp: ComplaintRecord) => this.guardianComplaint(comp),
-      },
-    ];
+  private readonly byTab = computed(() => {
+    const { my_complaints, from_admin, from_guardian } =
+      this.complaints.value()?.complaint_details ?? {};
+    return [my_complaints, from_admin, from_guardian].map(entriesOf);
   });
+  protected readonly lists = [
+    (self: ComplaintRecord) => this.Complaint(self),
+    (admin: ComplaintRecord) => this.adminComplaint(admin),
+    (comp: ComplaintRecord) => this.guardianComplaint(comp),
+  ].map((open, place) => ({ open, rows: unroll(() => this.byTab()[place]) }));
+  protected readonly newest = computed(() => placeOfNewest(this.byTab()));
+  protected readonly tab = tabOfCreated(
+    0,
+    () => this.complaints.value() && [this.byTab()[0].map(({ id }) => id)],
+  );
 
   /** Of guardians' complaints no other state is told. */
   protected isOpen({ status }: ComplaintRecord, place: number) {

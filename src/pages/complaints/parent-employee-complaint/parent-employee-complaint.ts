@@ -17,8 +17,8 @@ import { ComplaintView } from '../complaint-view';
         ['parent_employee_complaint.student_name' | text, complaint.student_name],
         ['parent_employee_complaint.parent_name' | text, complaint.parent_name],
         ['parent_employee_complaint.Creted_On' | text, complaint.date],
-        ['parent_employee_complaint.subject' | text, complaint.subject],
-        ['parent_employee_complaint.complaint' | text, complaint.complaint],
+        ['parent_employee_complaint.subject' | text, complaint.subject, 'subject'],
+        ['parent_employee_complaint.complaint' | text, complaint.complaint, 'complaint'],
       ]"
       [status]="complaint.status"
       [isOpen]="complaint.status === 'open'"

@@ -6,6 +6,7 @@ import { FormattedText } from '../../../components/formatted-text/formatted-text
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -73,11 +74,23 @@ export class ParentcomplaintPage {
     { value: 'Admin', label: this.texts.get('parentcomplaint.admin') },
     { value: 'Parent', label: this.texts.get('parentcomplaint.me') },
   ]);
+  private readonly all = computed(() => entriesOf(this.complaints.value()?.complaints));
   protected readonly shown = computed(() => {
     const type = this.selectedType();
-    const complaints = entriesOf(this.complaints.value()?.complaints);
-    return complaints.filter(({ by_whom }) => type === 'All' || by_whom === type);
+    return type === 'All' ? this.all() : this.all().filter(({ by_whom }) => by_whom === type);
   });
+
+  /** News about notes lead to their tab. */
+  protected readonly newest = this.navigation.here()?.newsType === 17 ? 1 : 0;
+  protected readonly tab = tabOfCreated(
+    0,
+    () =>
+      this.complaints.value() && [
+        this.all()
+          .filter(({ by_whom }) => by_whom === 'Parent')
+          .map(({ id }) => id),
+      ],
+  );
 
   protected readonly parentComplaint = once(async () => {
     const addressee = await this.navigation.openPopover(

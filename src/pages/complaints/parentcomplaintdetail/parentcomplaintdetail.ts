@@ -1,10 +1,11 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { PageHeader } from '../../../components/page-header';
+import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
 import { complaintTalk } from '../complaint-talk';
-import { ComplaintView } from '../complaint-view';
+import { type Change, ComplaintView } from '../complaint-view';
 
 /** A complaint about a parent's child, or of the parent. */
 @Component({
@@ -14,17 +15,18 @@ import { ComplaintView } from '../complaint-view';
 })
 export class ParentcomplaintdetailPage {
   private readonly dcomplaint = inject(ComplaintProvider);
+  private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
   readonly comp = input.required<ComplaintRecord>();
 
-  protected readonly isOpen = computed(() => ['open', 'Open'].includes(this.comp().status));
+  protected readonly status = linkedSignal(() => this.comp().status);
+  protected readonly isOpen = computed(() => ['open', 'Open'].includes(this.status()));
   /** What is addressed to the parent is for others to close. */
   protected readonly change = computed(() => {
-    const { status, complaint_to } = this.comp();
-    if (complaint_to === 'Me') return undefined;
+    if (this.comp().complaint_to === 'Me') return undefined;
     if (this.isOpen()) return 'close';
-    return ['closed', 'Closed'].includes(status) ? 'reopen' : undefined;
+    return ['closed', 'Closed'].includes(this.status()) ? 'reopen' : undefined;
   });
 
   protected readonly talk = complaintTalk({
@@ -44,18 +46,17 @@ export class ParentcomplaintdetailPage {
     crash: ['error in  parent complaint details', 'feedback'],
   });
 
-  protected readonly close = submission({
-    ask: ({ uniqueid, access_token }) =>
-      this.dcomplaint.getcomplaintCloseData(uniqueid, this.comp().id, access_token),
-    offline: 'short alert',
+  protected readonly turn = submission({
+    // A comment may be written meanwhile.
+    about: () => '',
+    ask: ({ uniqueid, access_token }, change: Change) =>
+      change === 'reopen'
+        ? this.dcomplaint.getcomplaintReOpenData(uniqueid, this.comp().id, access_token)
+        : this.dcomplaint.getcomplaintCloseData(uniqueid, this.comp().id, access_token),
+    offline: () => this.server.showOffline(this.isOpen() ? 'short alert' : 'alert'),
     title: this.texts.get('class.status'),
-    leadsTo: 'back',
-  });
-  protected readonly reopen = submission({
-    ask: ({ uniqueid, access_token }) =>
-      this.dcomplaint.getcomplaintReOpenData(uniqueid, this.comp().id, access_token),
-    title: this.texts.get('class.status'),
-    leadsTo: 'back',
+    accepted: (_, change) => this.status.set(change === 'reopen' ? 'Open' : 'Closed'),
+    leadsTo: this.talk.leave,
   });
 
   /** Zero names nobody. */

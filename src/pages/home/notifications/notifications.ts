@@ -75,7 +75,7 @@ export class NotificationsPage {
     void this.lowerTotal(type);
     void this.readNotify(type, user);
     const screen = moduleScreen(type, user.user_type);
-    if (screen) await this.navigation.pushNews(screen);
+    if (screen) await this.navigation.pushNews(screen, Number(type));
   });
 
   /** The administrator's badge counts every notification of a type until the type is read. */

@@ -15,6 +15,12 @@ import { type CourseLogEntry, CourseProvider } from '../../../services/course-pr
   selector: 'app-emp-course-create-log',
   imports: [CheckField, ChoiceField, IonButton, IonContent, PageHeader, TextField, TextPipe],
   templateUrl: './emp-course-create-log.html',
+  styles: `
+    /* It belongs to the ticks above it, which have no border. */
+    .app-field-note {
+      margin: 0;
+    }
+  `,
 })
 export class EmpCourseCreateLogPage implements OnInit {
   private readonly dcourse = inject(CourseProvider);

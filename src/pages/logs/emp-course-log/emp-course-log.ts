@@ -43,13 +43,16 @@ export class EmpCourseLogPage {
     onEnter: true,
     crash: ['error inemp coursr log ', 'logDetail'],
   });
-  protected readonly entries = computed(() => entriesOf(this.log.value()?.log_list));
+  protected readonly entries = computed(() =>
+    entriesOf(this.log.value()?.log_list).filter(({ log_id }) => !this.delete.isDone(log_id)),
+  );
 
   protected readonly delete = submission({
+    about: (log_id: string | number) => log_id,
+    source: this.log,
     ask: ({ uniqueid, access_token }, log_id: string | number) =>
       this.dcourse.deleteLog({ user_id: uniqueid, log_id }, access_token),
     title: this.texts.get('emp_course_create_log.aler'),
-    accepted: () => this.log.reload(),
   });
 
   protected write(log?: CourseLogEntry) {

@@ -15,6 +15,7 @@ import type { EmployeeLogEntry } from '../../../services/log-provider';
     <app-page-header [title]="'emp_log_details.title' | text" />
     <ion-content>
       <app-details
+        small
         class="app-card"
         [rows]="[
           hasStudent() && ['emp_attendance_stu_list.StudentName' | text, log().student_name],
@@ -22,13 +23,18 @@ import type { EmployeeLogEntry } from '../../../services/log-provider';
           ['log.cat_name' | text, log().category_name],
         ]"
       >
-        <div [appDetail]="'log.complaint' | text">
+        <div plain [appDetail]="'log.complaint' | text">
           <app-formatted-text [html]="log().complaint" />
         </div>
         <div [appDetail]="'message_create.date' | text">{{ log().date }}</div>
         <div [appDetail]="'parentcomplaintdetail.created_by' | text">{{ log().created_by }}</div>
       </app-details>
     </ion-content>
+  `,
+  styles: `
+    [plain] {
+      margin-block: 6px;
+    }
   `,
 })
 export class EmpLogDetailsPage {

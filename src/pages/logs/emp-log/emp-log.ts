@@ -2,10 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FormattedText } from '../../../components/formatted-text/formatted-text';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -20,11 +23,13 @@ import { type EmployeeLogEntry, LogProvider } from '../../../services/log-provid
     EmptyNote,
     FormattedText,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './emp-log.html',
 })
@@ -33,16 +38,17 @@ export class EmpLogPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
-  private readonly log = loaded({
+  protected readonly log = loaded({
     ask: ({ uniqueid, access_token }) => this.dlog.getEmployeeLogData(uniqueid, access_token),
     crash: ['error inemp log ', 'getemployeelogdata'],
   });
-  protected readonly logs = computed(() => {
-    const reply = this.log.value();
-    if (!reply) return undefined;
-    const { logs_for_students, logs_for_me } = reply.log_details ?? {};
-    return { students: entriesOf(logs_for_students), me: entriesOf(logs_for_me) };
-  });
+  private readonly students = computed(() =>
+    entriesOf(this.log.value()?.log_details?.logs_for_students),
+  );
+  private readonly me = computed(() => entriesOf(this.log.value()?.log_details?.logs_for_me));
+  protected readonly studentRows = unroll(this.students);
+  protected readonly ownRows = unroll(this.me);
+  protected readonly newest = computed(() => placeOfNewest([this.students(), this.me()]));
 
   protected logDetails(log: EmployeeLogEntry) {
     return this.server.whenOnline(() => this.navigation.push('EmpLogDetailsPage', { log }));

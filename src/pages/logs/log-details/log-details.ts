@@ -14,6 +14,7 @@ import type { StudentLogEntry } from '../../../services/log-provider';
     <app-page-header ofChild [title]="'log.log_details' | text" />
     <ion-content>
       <app-details
+        small
         class="app-card"
         [rows]="[
           ['parentcomplaintdetail.created_by' | text, log().created_by],
@@ -21,11 +22,16 @@ import type { StudentLogEntry } from '../../../services/log-provider';
           ['message_create.date' | text, log().date],
         ]"
       >
-        <div [appDetail]="'log.complaint' | text">
+        <div plain [appDetail]="'log.complaint' | text">
           <app-formatted-text [html]="log().complaint" />
         </div>
       </app-details>
     </ion-content>
+  `,
+  styles: `
+    [plain] {
+      margin-block: 6px;
+    }
   `,
 })
 export class LogDEtailsPage {

@@ -7,6 +7,7 @@ import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
 import { RadioField } from '../../../components/radio-field';
 import { TextField } from '../../../components/text-field';
+import { dayOf } from '../../../core/dates';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -14,7 +15,6 @@ import {
   type AdminNoticeRecord,
 } from '../../../services/admin-notice-provider';
 import { audiences } from '../audiences';
-import { dayOf } from '../notice-age';
 
 /** Writes a notice, or changes one. */
 @Component({
