@@ -46,7 +46,7 @@ export function registerIcons() {
     images: icons.imagesOutline,
     'ios-book': icons.bookOutline,
     'ios-calendar': icons.calendarOutline,
-    'ios-chatbubbles': icons.readerOutline,
+    'ios-chatbubbles': icons.documentTextOutline,
     'ios-clipboard': icons.clipboardOutline,
     'ios-create': icons.createOutline,
     'ios-link': icons.linkOutline,
