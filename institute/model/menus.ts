@@ -99,7 +99,7 @@ function features(institute: Institute) {
     leave_configuration: { emp_leave_request: 'Advance leave request' },
     visitor_settings: {
       security: 'no',
-      employee_create: 'enabled',
+      employee_create: 'disabled',
       activity_approve: 'enabled',
       log_approve: 'enabled',
     },
