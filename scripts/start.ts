@@ -28,6 +28,7 @@ console.log(`
   Employee   employee    velo123
   Admin      admin       velo123
   Applicant  applicant   velo123
+  Guard      guard       velo123
 
   One-time codes appear below. Ctrl+C ends it.
 `);

@@ -26,7 +26,7 @@ interface Given {
   /** Opens the app as on a new device, and signs in. */
   signInAs: (role: Role) => Promise<void>;
   /** Opens the app where somebody of the role has signed in before: the home is shown. */
-  openAs: (role: Role, settings?: Partial<Settings>) => Promise<void>;
+  openAs: (role: Role | 'guard', settings?: Partial<Settings>) => Promise<void>;
   /** Opens a screen by its name, or shows it as a popover, also one that nothing leads to. */
   openScreen: <Name extends ScreenName>(name: Name, ...inputs: Inputs<Name>) => Promise<void>;
   openPopover: <Name extends ScreenName>(name: Name, ...inputs: Inputs<Name>) => Promise<void>;

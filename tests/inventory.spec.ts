@@ -96,9 +96,9 @@ test('what is added to the inventory stands in its list, and a refused form stay
 }) => {
   await openAs('admin');
   await openScreen('AdminInventoryPage');
-  await expect(button(page, 'Create')).toHaveCount(0);
+  await expect(button(page, 'New')).toHaveCount(0);
   await openTab(page, 'Category');
-  await button(page, 'Create').click();
+  await button(page, 'New category').click();
   await expect(screens(page)).toHaveCount(3);
   await screen(page).getByLabel('Category').fill('Furniture');
   await button(page, 'Create').click();

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { day } from '../institute/model/dates.ts';
 import { makeBooks, makeLoans } from '../institute/model/library.ts';
 import { expect, test } from './app.ts';
 import { back, button, closePopover, openTab, popover, screen } from './page.ts';
@@ -24,6 +25,13 @@ for (const { role, reader, fines } of [
   });
 }
 
+test('only a book that is late is marked in red', async ({ openAs, page }) => {
+  await openAs('student');
+  await button(page, 'LIBRARY').click();
+  await expect(loans(page).first()).toContainText(`Due on ${day(1)}`);
+  await expect(loans(page).filter({ has: page.locator('.bad') })).toHaveText([/3 days late/]);
+});
+
 test('the catalogue comes with its tab, and is searched by title, author and more', async ({
   institute,
   openAs,
@@ -40,7 +48,7 @@ test('the catalogue comes with its tab, and is searched by title, author and mor
   await openTab(page, 'All books');
   await expect.poll(() => asked).toBe(2);
 
-  await screen(page).getByPlaceholder('Search books').fill('KIPLING');
+  await screen(page).getByPlaceholder('Search books').fill('KIPLING ');
   await expect(books(page)).toHaveText(['The Jungle Book']);
   await books(page).click();
   await expect(screen(page).getByText('Rudyard Kipling')).toBeVisible();
@@ -61,6 +69,7 @@ test('the office sees who has which book, and the list says when there is none',
   await screen(page).getByPlaceholder('Search books').fill('Kipling');
   await expect(books(page)).toHaveCount(0);
   await openTab(page, 'Borrowed');
+  await expect(loans(page).first()).toContainText(first.borrower.fullName);
   await loans(page).first().click();
   await expect(popover(page)).toContainText(first.borrower.fullName);
   await closePopover(page);

@@ -1,5 +1,5 @@
 import type { Institute } from '../institute/model/institute.ts';
-import { makeMenus } from '../institute/model/menus.ts';
+import { menuOf } from '../institute/model/menus.ts';
 import signIn from '../institute/areas/sign-in.ts';
 import { sessionOf } from '../src/pages/sign-in/session-of.ts';
 
@@ -20,7 +20,7 @@ export function signedIn(institute: Institute, name: string): Record<string, unk
     dynamic_menu_details: {
       status: '200',
       message: '',
-      ...institute.records(makeMenus)[session.user_type!],
+      ...menuOf(institute, institute.person(name)),
     },
   };
 }

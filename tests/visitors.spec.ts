@@ -6,18 +6,16 @@ import { isEmail } from '../src/core/email.ts';
 import { expect, test } from './app.ts';
 import {
   act,
-  back,
   button,
   card,
   closeAlert,
   field,
-  hold,
   list,
   loadPhoto,
+  movedIn,
   posts,
   screen,
   screens,
-  settled,
   toast,
 } from './page.ts';
 
@@ -47,26 +45,28 @@ const visitor = {
   'Comes from *': 'Mysuru',
 };
 
-test('a visitor is recorded at the gate, let in by the host, and logged in and out', async ({
+test('a visitor is recorded at the gate, let in by the host, and logged in', async ({
   institute,
   openAs,
-  openScreen,
   page,
 }) => {
   const host = institute.employee('employee');
-  await openAs('employee');
-  await openScreen('EmployeeCreatedVisitorPage');
+  await openAs('guard');
+  await button(page, 'VISITOR').click();
+  await movedIn(page, 2);
   await button(page, 'Add a visitor').click();
-  await expect(screens(page)).toHaveCount(3);
+  await movedIn(page, 3);
   await button(page, 'Save').click();
   await expect(toast(page)).toHaveText('Please Choose Whom TO Meet !');
   await choose(page, 'Gate', 'Main gate');
   await choose(page, 'Whom to meet', 'Staff');
   await choose(page, 'Person to visit', host.fullName);
   await fillIn(page, visitor);
+  await button(page, 'Save').click();
+  await expect(toast(page)).toContainText('Photo of the visitor, Permission');
   await addPhoto(page);
   await button(page, 'Save').click();
-  await expect(toast(page).last()).toHaveText('Please Choose Permission!');
+  await expect(toast(page)).toHaveText('Please Choose Permission!');
   await screen(page).getByText('Ask the person visited first').click();
 
   // Without its photo nothing is recorded, and nothing is lost.
@@ -78,39 +78,67 @@ test('a visitor is recorded at the gate, let in by the host, and logged in and o
   await button(page, 'Save').click();
   await closeAlert(page, 'The visitor is recorded.');
   expect(unreadBy(institute, host)[0]).toMatchObject({ type: 30 });
-
   await expect(card(page, 'Ravi Shetty')).toContainText('Waits to be approved');
-  await openScreen('VisitorPage');
-  await expect(card(page, 'Anil Deshpande').getByRole('button')).toHaveCount(1);
+
+  await openAs('employee');
+  await button(page, 'APPROVE VISITORS').click();
   // Whoever recorded a visit follows it; others decide.
-  await expect(card(page, 'Ravi Shetty')).toContainText('Pending');
-  await expect(button(page, 'Approve').and(card(page, 'Ravi').getByRole('button'))).toHaveCount(0);
-  const visit = institute.records(makeVisits).at(-1)!;
-  visit.recordedBy = institute.employees.at(-1)!;
-  await back(page);
-  await expect(screens(page)).toHaveCount(2);
-  await openScreen('VisitorPage');
+  await expect(card(page, 'Anil Deshpande').getByRole('button')).toHaveCount(1);
+  await expect(card(page, 'Ravi Shetty')).toContainText(`Visits ${host.fullName} · Piano tuning`);
   await card(page, 'Ravi Shetty').getByRole('button', { name: 'Approve', exact: true }).click();
   await expect(card(page, 'Ravi Shetty')).toContainText('Approved');
-  await back(page);
-  await expect(screens(page)).toHaveCount(2);
 
-  // The next note would be the exit: a second tap comes before the list tells of the entry.
-  const answer = await hold(page, '**/visitor/day');
-  const logIn = card(page, 'Ravi Shetty').getByRole('button', { name: 'Log in' });
-  const noted = page.waitForResponse('**/visitor/exit/*');
-  const asked = page.waitForRequest('**/visitor/day');
-  await logIn.click();
-  await Promise.all([noted, asked]);
-  await logIn.dispatchEvent('click');
-  await settled(page);
-  answer();
+  await openAs('guard');
+  await button(page, 'VISITOR').click();
+  await card(page, 'Ravi Shetty').getByRole('button', { name: 'Log in' }).click();
   await expect(card(page, 'Ravi Shetty')).toContainText('Inside');
-  await card(page, 'Ravi Shetty').getByRole('button', { name: 'Log out' }).click();
-  await expect(card(page, 'Ravi Shetty')).toContainText('Has left');
-  expect(visit.out).toBeTruthy();
   await card(page, 'Ravi Shetty').getByRole('button', { name: 'Ravi Shetty' }).click();
   await expect(screen(page)).toContainText('Piano tuning');
+});
+
+test('the gate notes what its button says, and nothing on an old list', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const visitOf = (name: string) =>
+    institute.records(makeVisits).find((visit) => visit.name.startsWith(name))!;
+  const tap = (name: string, action: string) =>
+    card(page, name).getByRole('button', { name: action, exact: true }).click();
+  visitOf('Farida').state = 'Yes';
+  await openAs('guard');
+  await openScreen('EmployeeCreatedVisitorPage');
+
+  // The entry is noted, and its answer is lost.
+  await page.route('**/visitor/exit/*', (route) => {
+    visitOf('Farida').in = '08:00';
+    return route.abort();
+  });
+  await tap('Farida', 'Log in');
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(card(page, 'Farida')).toContainText('Inside');
+  expect(visitOf('Farida')).toMatchObject({ out: null });
+  await page.unroute('**/visitor/exit/*');
+  await tap('Farida', 'Log out');
+  await expect(card(page, 'Farida')).toContainText('Has left');
+
+  // A colleague at the other gate was faster.
+  visitOf('Joseph').in = '08:10';
+  await tap('Joseph', 'Log in');
+  await expect(toast(page)).toContainText('changed meanwhile');
+  await expect(card(page, 'Joseph')).toContainText('Inside');
+  expect(visitOf('Joseph')).toMatchObject({ out: null });
+
+  // The host has refused what the administrator still sees waiting.
+  await openAs('admin');
+  await openScreen('VisitorPage');
+  await card(page, 'Prakash').waitFor();
+  visitOf('Prakash').state = 'Disapproved';
+  await tap('Prakash', 'Approve');
+  await expect(toast(page)).toContainText('changed meanwhile');
+  await expect(card(page, 'Prakash')).toContainText('Disapproved');
+  expect(visitOf('Prakash').state).toBe('Disapproved');
 });
 
 test('whom a visitor can meet follows from the kind of visit and the class', async ({
@@ -204,7 +232,7 @@ test('a parent names who may come to the child', async ({
   permits.length = 0;
   await act(card(page, 'Uncle Mohan'), 'Remove');
   await closeAlert(page, 'This person was removed already.');
-  await expect(card(page, 'Uncle Mohan')).toBeVisible();
+  await expect(card(page, 'Uncle Mohan')).toHaveCount(0);
 });
 
 test('mail addresses', () => {

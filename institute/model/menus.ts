@@ -1,5 +1,5 @@
 import type { Institute } from './institute.ts';
-import type { Role } from './people.ts';
+import type { Person, Role } from './people.ts';
 
 /** The menu configuration of each role. Change it to switch a module or a feature off. */
 export type Menus = Record<Role, ReturnType<typeof makeMenu>>;
@@ -11,6 +11,18 @@ export function makeMenus(institute: Institute): Menus {
     Employee: makeMenu(institute, employee, ['AddLessontopic']),
     Admin: makeMenu(institute, admin, ['Alert']),
     'Online Admission': makeMenu(institute, applicant),
+  };
+}
+
+/** That of the role. The guard keeps the log of the gate, while everybody else decides on visitors. */
+export function menuOf(institute: Institute, { role, login }: Person) {
+  const menu = institute.records(makeMenus)[role];
+  if (login !== 'guard') return menu;
+  return {
+    ...menu,
+    menus: enabled(guard.split(' ')),
+    module_headers: { ...menu.module_headers, Approve_visitor: 'Gate log' },
+    visitor_settings: { ...menu.visitor_settings, security: 'yes' },
   };
 }
 
@@ -27,6 +39,7 @@ const employee = `Profile Message Calendar CreateAttendance Examination MyCourse
   Logs PaySlip MyTimetable Attendance MyClassTimetable Chat Activity Alert/Notification Transport Visitor
   Hostel/Hostel_attendence Hostel Activityfeed Visitor/Approve_visitor LeaveRequest AttendanceReport
   Weblink ApproveStuLeave LiveSession VeloSupport/Support AcademicYear`;
+const guard = 'Profile Message Calendar Leaves NoticeBoard News PaySlip Chat Alert Visitor';
 const admin = `Profile Message NoticeBoard AcademicYear AcademicManagement News Events StudentReport
   EmployeeReport FeesReport AttendanceReport Calendar Library Chat Visitor/Approve_visitor LeaveRequest
   TransportReport LogsCreate/Logs ActivityCreate/Activity OnlineAdmission Complaints Hostel Memo/memo
@@ -59,11 +72,13 @@ function makeMenu(institute: Institute, modules: string, flags: string[] = []) {
   const keys = modules.split(/\s+/).map((module) => module.split('/'));
   const shown = [...keys.map(([key]) => key), ...flags];
   return {
-    menus: Object.fromEntries(shown.map((key) => [key, 'enabled'])),
+    menus: enabled(shown),
     module_headers: Object.fromEntries(keys.map((key) => [key.at(-1)!, titleOf(key.at(-1)!)])),
     ...features(institute),
   };
 }
+
+const enabled = (keys: string[]) => Object.fromEntries(keys.map((key) => [key, 'enabled']));
 
 /** "AcademicYear" reads "Academic year". */
 function titleOf(key: string) {
@@ -84,8 +99,8 @@ function features(institute: Institute) {
     },
     leave_configuration: { emp_leave_request: 'Advance leave request' },
     visitor_settings: {
-      security: 'yes',
-      employee_create: 'enabled',
+      security: 'no',
+      employee_create: 'disabled',
       activity_approve: 'enabled',
       log_approve: 'enabled',
     },

@@ -17,7 +17,7 @@ const departments: Record<string, string> = {
   'Physical Education': 'Arts and Sports',
 };
 
-/** Everybody who does not teach: designation, department, qualification. */
+/** Everybody who does not teach: designation, department, qualification, and an easy name. */
 const others = [
   ['Principal', 'Administration', 'M.Ed.'],
   ['Accountant', 'Administration', 'M.Com.'],
@@ -26,7 +26,7 @@ const others = [
   ['Nurse', 'Health Room', 'B.Sc. Nursing'],
   ['Hostel Warden', 'Hostel', 'B.A.'],
   ['Driver', 'Transport', 'Class 10'],
-  ['Security Guard', 'Security', 'Class 12'],
+  ['Security Guard', 'Security', 'Class 12', 'guard'],
 ];
 
 /** Engages the employees: a teacher when a subject first needs one. */
@@ -44,8 +44,8 @@ export class Staff {
       'Mathematics 3',
       this.engage('Teacher', 'Mathematics', 'M.Sc., B.Ed.', kavitha),
     );
-    for (const [designation, department, qualification] of others) {
-      this.engage(designation, department, qualification);
+    for (const [designation, department, qualification, login] of others) {
+      this.engage(designation, department, qualification, { login });
     }
   }
 

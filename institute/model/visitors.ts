@@ -52,7 +52,7 @@ export function makeVisits(institute: Institute): Visit[] {
   const teacher = institute.employee('employee');
   const colleague = institute.employees.find((employee) => employee !== teacher)!;
   const student = institute.student('student');
-  const guard = institute.employees.at(-1)!;
+  const guard = institute.employee('guard');
   // prettier-ignore
   const visits: [day: number, name: string, category: string | null, purpose: string, host: Visit['host'], state: Visit['state'], inTime?: string, outTime?: string][] = [
     [-1, 'Ramesh Gowda', 'Repair', 'Repair of the water filter', colleague, 'Yes', '10:05', '11:40'],

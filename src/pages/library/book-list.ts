@@ -3,6 +3,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../components/empty-note';
+import { ListEnd, unroll } from '../../components/list-end';
 import { SearchField } from '../../components/search-field';
 import { Navigation } from '../../core/navigation';
 import { Server } from '../../core/server';
@@ -12,18 +13,19 @@ import type { BookList as BookListReply, BookRecord } from '../../services/libra
 /** The institute's catalogue, to be searched. A tap opens a book. */
 @Component({
   selector: 'app-book-list',
-  imports: [EmptyNote, IonItem, IonLabel, IonList, SearchField, TextPipe],
+  imports: [EmptyNote, IonItem, IonLabel, IonList, ListEnd, SearchField, TextPipe],
   template: `
     <app-search-field [label]="'library.search' | text" (searched)="searchTerm.set($event)" />
     @if (items(); as items) {
       @if (items.length) {
         <ion-list>
-          @for (book of items; track $index) {
+          @for (book of rows.shown(); track $index) {
             <ion-item button detail (click)="bookdetail(book)">
               <ion-label class="ion-text-wrap">{{ book.title }}</ion-label>
             </ion-item>
           }
         </ion-list>
+        <app-list-end [list]="rows" />
       } @else {
         <app-empty-note [text]="'library.no_books_found' | text" icon="book" />
       }
@@ -46,7 +48,8 @@ export class BookList {
 
   protected readonly searchTerm = signal('');
   protected readonly items = computed(() => {
-    const text = this.searchTerm().toLowerCase();
+    // The keyboards of phones put a blank after each word.
+    const text = this.searchTerm().trimEnd().toLowerCase();
     const matches = (book: BookRecord) =>
       this.fields().some((field) =>
         String(book[field] ?? '')
@@ -55,6 +58,8 @@ export class BookList {
       );
     return this.reply() && (this.reply()!.book_list ?? []).filter(matches);
   });
+
+  protected readonly rows = unroll(() => this.items());
 
   protected bookdetail(item: BookRecord) {
     return this.server.whenOnline(() => this.navigation.push('BookDetailPage', { item }));

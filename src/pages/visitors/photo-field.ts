@@ -1,7 +1,6 @@
-import { Component, inject, model } from '@angular/core';
+import { Component, effect, inject, model, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Field } from '../../components/field';
-import { iconOf } from '../../components/file-icon';
 import { once } from '../../core/once';
 import { Photos } from '../../core/photos';
 import { TextPipe } from '../../core/texts';
@@ -15,13 +14,13 @@ import { TextPipe } from '../../core/texts';
   hostDirectives: [{ directive: Field, inputs: ['label', 'required', 'disabled'] }],
   imports: [IonIcon, TextPipe],
   template: `
-    @if (value(); as photo) {
+    @if (address(); as address) {
       <p>
-        <ion-icon [name]="iconOf(photo.name)" aria-hidden="true" />
-        <span>{{ photo.name }}</span>
+        <img [src]="address" alt="" />
+        <span>{{ field.label() }}</span>
         <button
           type="button"
-          [attr.aria-label]="('general.remove_file' | text) + ' ' + photo.name"
+          [attr.aria-label]="('general.remove_file' | text) + ' ' + field.label()"
           (click)="enter(undefined)"
         >
           <ion-icon name="close-circle" aria-hidden="true" />
@@ -35,6 +34,15 @@ import { TextPipe } from '../../core/texts';
     }
   `,
   styleUrl: '../../components/file-field.css',
+  styles: `
+    img {
+      width: 96px;
+      height: 96px;
+      margin-block: var(--velo-space);
+      border-radius: var(--velo-radius-small);
+      object-fit: cover;
+    }
+  `,
 })
 export class PhotoField {
   protected readonly field = inject(Field);
@@ -43,9 +51,19 @@ export class PhotoField {
   readonly value = model<File>();
 
   protected readonly enter = this.field.takesInto(this.value);
-  protected readonly iconOf = iconOf;
+  /** Where the browser has it, as long as it is shown. */
+  protected readonly address = signal('');
   protected readonly pick = once(async () => {
     const photo = await this.photos.pick();
     if (photo) this.enter(photo);
   });
+
+  constructor() {
+    effect((onCleanup) => {
+      const photo = this.value();
+      const address = photo ? URL.createObjectURL(photo) : '';
+      this.address.set(address);
+      onCleanup(() => URL.revokeObjectURL(address));
+    });
+  }
 }

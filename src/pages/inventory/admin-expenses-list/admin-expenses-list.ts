@@ -1,11 +1,14 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SelectField } from '../../../components/select-field';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
+import { filtered } from '../../../core/filtered';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
@@ -14,6 +17,9 @@ import { StoreRecords } from './store-records';
 
 const namesOf = (names: readonly string[]) => names.map((name) => ({ value: name, label: name }));
 
+const anyItem = { item_category_name: '', sellable: '', recurring: '' };
+const anyDay = { from_date: '', to_date: '' };
+
 /** What a store has, wants, orders, receives and sells. The sales are those of all stores. */
 @Component({
   selector: 'app-admin-expenses-list',
@@ -21,12 +27,14 @@ const namesOf = (names: readonly string[]) => names.map((name) => ({ value: name
     DateField,
     EmptyNote,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     SelectField,
     StoreOrders,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-expenses-list.html',
 })
@@ -36,24 +44,18 @@ export class AdminExpensesListPage {
 
   readonly storeid = input.required<string>();
 
-  protected readonly item_category_name = signal('');
-  protected readonly sellable = signal('');
-  protected readonly recurring = signal('');
   protected readonly yesOrNo = namesOf(['Yes', 'No']);
 
-  protected readonly items = loaded({
-    params: () => ({
-      store_id: this.storeid(),
-      item_category_name: this.item_category_name(),
-      sellable: this.sellable(),
-      recurring: this.recurring(),
-    }),
-    ask: ({ uniqueid, access_token }, filter) => {
+  protected readonly items = filtered({
+    filters: anyItem,
+    ask: ({ uniqueid, access_token }, filters) => {
       const unused = { item_code: '', available_qty: '', minimum_qty: '', unit_price: '' };
-      const request = { user_id: uniqueid, item_name: '', ...unused, ...filter };
+      const store_id = this.storeid();
+      const request = { user_id: uniqueid, store_id, item_name: '', ...unused, ...filters };
       return this.attend.Storeitem(request, access_token);
     },
   });
+  protected readonly stock = unroll(() => this.items.value()?.store_item_list);
   /** A filtered list names only some of them, so those seen before stay. */
   private readonly catename = linkedSignal<readonly string[], readonly string[]>({
     source: () =>
@@ -74,34 +76,34 @@ export class AdminExpensesListPage {
     })),
   );
 
-  protected readonly receivedFrom = signal('');
-  protected readonly receivedTo = signal('');
-  protected readonly receipts = loaded({
-    params: () => ({
-      from_date: this.receivedFrom(),
-      to_date: this.receivedTo(),
-      store_id: this.storeid(),
-    }),
-    ask: ({ uniqueid, access_token }, filter) =>
-      this.attend.GRNlist({ user_id: uniqueid, ...filter }, access_token),
-    waiting: false,
-  });
-
-  protected readonly soldFrom = signal('');
-  protected readonly soldTo = signal('');
-  /** The last day waits for the first. */
-  private readonly soldUntil = computed(() => this.soldFrom() && this.soldTo());
-  protected readonly sales = loaded({
-    params: () => ({ from_date: this.soldFrom(), to_date: this.soldUntil() }),
+  protected readonly receipts = filtered({
+    filters: anyDay,
     ask: ({ uniqueid, access_token }, period) =>
-      this.attend.SalesReport({ user_id: uniqueid, ...period }, access_token),
+      this.attend.GRNlist({ user_id: uniqueid, ...period, store_id: this.storeid() }, access_token),
     waiting: false,
   });
+  protected readonly received = unroll(() => this.receipts.value()?.grn_list);
+
+  protected readonly sales = filtered({
+    filters: anyDay,
+    ask: ({ uniqueid, access_token }, { from_date, to_date }) =>
+      this.attend.SalesReport(
+        { user_id: uniqueid, from_date, to_date: from_date && to_date },
+        access_token,
+      ),
+    waiting: false,
+  });
+  protected readonly sold = unroll(() => this.sales.value()?.trans_item_list);
+  protected readonly soldUntil = linkedSignal(() => this.sales.filters().to_date);
+
+  /** The last day waits for the first. */
+  protected sellUntil(to_date: string) {
+    this.soldUntil.set(to_date);
+    if (this.sales.filters().from_date) this.sales.filter({ to_date });
+  }
 
   /** The filters of the items end when the user turns to another list. */
   protected clearFilters() {
-    this.item_category_name.set('');
-    this.sellable.set('');
-    this.recurring.set('');
+    if (Object.values(this.items.filters()).some(Boolean)) this.items.filter(anyItem);
   }
 }

@@ -1,11 +1,13 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { DateField } from '../../../components/date-field';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { type Option, SelectField } from '../../../components/select-field';
 import { Status, type Tone } from '../../../components/status';
-import { loaded } from '../../../core/loaded';
+import { TryAgain } from '../../../components/try-again';
+import { filtered } from '../../../core/filtered';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type {
@@ -21,7 +23,17 @@ const tones: Record<string, Tone> = { Issued: 'good', Rejected: 'bad' };
 /** A store's indents or its purchase orders. Where the server lets them, administrators decide. */
 @Component({
   selector: 'app-store-orders',
-  imports: [DateField, Decision, EmptyNote, RecordCard, SelectField, Status, TextPipe],
+  imports: [
+    DateField,
+    Decision,
+    EmptyNote,
+    ListEnd,
+    RecordCard,
+    SelectField,
+    Status,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './store-orders.html',
   styleUrl: './store-orders.css',
 })
@@ -33,19 +45,10 @@ export class StoreOrders {
   readonly storeId = input.required<string>();
   readonly statuses = input.required<readonly Option[]>();
 
-  protected readonly status = signal('');
-  protected readonly from_date = signal('');
-  protected readonly to_date = signal('');
-
-  private readonly reply = loaded({
-    params: () => ({
-      status: this.status(),
-      from_date: this.from_date(),
-      to_date: this.to_date(),
-      store_id: this.storeId(),
-    }),
-    ask: async ({ uniqueid, access_token }, filter) => {
-      const request = { user_id: uniqueid, ...filter };
+  protected readonly reply = filtered({
+    filters: { status: '', from_date: '', to_date: '' },
+    ask: async ({ uniqueid, access_token }, filters) => {
+      const request = { user_id: uniqueid, ...filters, store_id: this.storeId() };
       if (this.kind() === 'indent') {
         const { indents_list, ...reply } = await this.attend.Indentlist(request, access_token);
         return { ...reply, orders: (indents_list ?? []).map(indentRow) };
@@ -58,7 +61,9 @@ export class StoreOrders {
     },
     waiting: false,
   });
-  protected readonly orders = computed(() => this.reply.value()?.orders);
+  protected readonly orders = unroll<ReturnType<typeof indentRow | typeof purchaseRow>>(
+    () => this.reply.value()?.orders,
+  );
   protected readonly isEmpty = computed(() => this.reply.value()?.status === '400');
 
   protected readonly decide = submission({
@@ -76,8 +81,9 @@ function indentRow(record: StoreIndent) {
   return {
     id: record.indent_id,
     number: record.indents,
-    store: record.store_name,
-    line: record.description,
+    title: record.description || record.store_name,
+    line: joined(record.description && record.store_name, record.created_by),
+    total: '',
     record,
     ...approvalOf(record, (step) => (isText && step === 'Pending' ? step : undefined)),
   };
@@ -88,12 +94,15 @@ function purchaseRow(record: StorePurchaseOrder) {
   return {
     id: record.purchase_order_id,
     number: record.purchase_order,
-    store: record.store_name,
-    line: record.supplier_type,
+    title: record.supplier || record.store_name,
+    line: joined(record.supplier && record.store_name, record.supplier_type),
+    total: record.total,
     record,
     ...approvalOf(record, (step) => (isText || step === 'Pending' ? record.status : undefined)),
   };
 }
+
+const joined = (...parts: string[]) => parts.filter(Boolean).join(' · ');
 
 /** What the user may decide, and how far each step has come; the same word stands once. */
 function approvalOf(

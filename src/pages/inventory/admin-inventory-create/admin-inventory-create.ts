@@ -12,6 +12,12 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
 
 const pleaseWait = { offline: 'ask', waiting: 'showloder.Wait', locked: true } as const;
 
+const titles = {
+  category: 'admin_inventory.new_category',
+  location: 'admin_inventory.new_location',
+  vendor: 'admin_inventory.new_vendor',
+} as const;
+
 /** Adds a category, a location or a vendor to the inventory: whichever list it was opened from. */
 @Component({
   selector: 'app-admin-inventory-create',
@@ -29,6 +35,8 @@ export class AdminInventoryCreatePage {
     if (this.tabname() === this.texts.get('complain-details.category')) return 'category';
     return this.tabname() === this.texts.get('admin_inventory.vendors') ? 'vendor' : 'location';
   });
+
+  protected readonly title = computed(() => titles[this.kind()]);
 
   protected readonly category_name = signal('');
   protected readonly category_budget = signal('');

@@ -8,13 +8,21 @@ import { SelectField } from '../../../components/select-field';
 import type { Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { TextPipe, Texts } from '../../../core/texts';
+import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import type { InventoryList as Reply } from '../../../services/admin-dashboard/inventory';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { InventoryList } from './inventory-list';
+
+/** By the place of the tab. */
+const newEntries: Partial<Record<number, TextKey>> = {
+  1: 'admin_inventory.new_category',
+  2: 'admin_inventory.new_location',
+  3: 'admin_inventory.new_vendor',
+};
 
 /** What the institute owns, where it is, who sells it, and what is asked for. */
 @Component({
@@ -30,6 +38,7 @@ import { InventoryList } from './inventory-list';
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-inventory.html',
 })
@@ -49,8 +58,8 @@ export class AdminInventoryPage {
     this.texts.get('admin_inventory.request'),
   ]);
   protected readonly tabindex = signal(0);
-  /** Categories, locations and vendors can be added here. */
-  protected readonly mayCreate = computed(() => [1, 2, 3].includes(this.tabindex()));
+  /** What can be added to the list that is open, if anything. */
+  protected readonly newEntry = computed(() => newEntries[this.tabindex()]);
 
   protected readonly items = this.list((request, token) => this.attend.Itemlist(request, token), {
     waiting: undefined,

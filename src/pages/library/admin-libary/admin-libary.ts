@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
@@ -22,6 +23,7 @@ import { LoanCard } from '../loan-card';
     BookList,
     EmptyNote,
     IonContent,
+    ListEnd,
     LoanCard,
     PageHeader,
     SwitchInstituteComponent,
@@ -42,13 +44,20 @@ export class AdminLibaryPage {
     failure: 'stay',
     crash: ['error in library', 'checkuser'],
   });
-  /** They follow the books: both lists are as old. */
+  /** They follow the books. */
   protected readonly libraryList = loaded({
-    params: () => this.data.value(),
+    params: () => !!this.data.value() || undefined,
     ask: ({ uniqueid, access_token }) =>
       this.dashboard.getBorrowDetails({ user_id: uniqueid }, access_token),
     waiting: false,
   });
+  protected readonly loans = unroll(() => this.libraryList.value()?.book_borrowed_details);
+
+  /** Both lists are as old. */
+  protected reload() {
+    this.data.reload();
+    this.libraryList.reload();
+  }
 
   protected issueDetail(data: BorrowRecord) {
     return this.server.whenOnline(() =>

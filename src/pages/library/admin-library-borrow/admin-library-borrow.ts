@@ -1,13 +1,14 @@
 import { Component, input } from '@angular/core';
-import { Details } from '../../../components/details';
+import { Detail, Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { TextPipe } from '../../../core/texts';
 import type { BorrowRecord } from '../../../services/admin-dashboard/library';
+import { ReturnedMark } from '../returned-mark';
 
 /** Who has borrowed a book, and until when. */
 @Component({
   selector: 'app-admin-library-borrow',
-  imports: [Details, PopoverFrame, TextPipe],
+  imports: [Detail, Details, PopoverFrame, ReturnedMark, TextPipe],
   template: `
     <app-popover-frame [title]="'admin_library.header' | text">
       <app-details
@@ -18,9 +19,12 @@ import type { BorrowRecord } from '../../../services/admin-dashboard/library';
           ['admin_library.subject' | text, data().subject],
           ['admin_library.issue' | text, data().issue_date],
           ['admin_library.due' | text, data().due_date],
-          ['admin_library.return' | text, data().returned],
         ]"
-      />
+      >
+        <div [appDetail]="'admin_library.return' | text">
+          <app-returned-mark [loan]="data()" />
+        </div>
+      </app-details>
     </app-popover-frame>
   `,
 })

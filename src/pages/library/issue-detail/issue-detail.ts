@@ -2,16 +2,16 @@ import { Component, computed, inject, input, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
-import { Status } from '../../../components/status';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { LibraryProvider } from '../../../services/library-provider';
+import { ReturnedMark } from '../returned-mark';
 
 /** One borrowed book. Only students read of their fines. */
 @Component({
   selector: 'app-issue-detail',
-  imports: [Detail, Details, IonContent, PageHeader, Status, TextPipe],
+  imports: [Detail, Details, IonContent, PageHeader, ReturnedMark, TextPipe],
   templateUrl: './issue-detail.html',
 })
 export class IssueDetailPage {

@@ -1,9 +1,10 @@
-import { Component, computed, inject, linkedSignal, resource, signal } from '@angular/core';
+import { Component, computed, inject, resource, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
@@ -13,10 +14,10 @@ import { GlobalLoaderProvider } from '../../../core/global-loader-provider';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
-import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type VisitorEntry, VisitorProvider } from '../../../services/visitor-provider';
 import { approvalStates } from '../approval-states';
+import { gateLog } from '../gate-log';
 import { visitorForms } from '../visitor-forms';
 
 /** The gate's log: who comes on a day, and when they came in and left. */
@@ -28,6 +29,7 @@ import { visitorForms } from '../visitor-forms';
     IonButton,
     IonContent,
     IonIcon,
+    ListEnd,
     PageHeader,
     RecordCard,
     Status,
@@ -54,23 +56,11 @@ export class EmployeeCreatedVisitorPage {
     offline: 'ask',
     waiting: 'showloder.Wait',
   });
+  protected readonly visits = unroll(() => this.visitorDetails.value()?.data);
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly keepsLog = computed(() => this.user.value()?.user_type === 'Employee');
 
-  /** Whose entry or exit was noted, until the list tells it. */
-  private readonly logged = linkedSignal<unknown, string | number | undefined>({
-    source: this.visitorDetails.value,
-    computation: () => undefined,
-  });
-  private readonly postVisitorExit = submission({
-    ask: ({ uniqueid, access_token }, visitor_id: string | number) =>
-      this.visitor.postVisitorExit({ visitor_id }, uniqueid, access_token),
-    told: 'silent',
-    accepted: (_, visitor_id) => {
-      this.logged.set(visitor_id);
-      this.visitorDetails.reload();
-    },
-  });
+  protected readonly log = gateLog(this.visitorDetails, () => this.visitorDetails.value()?.data);
 
   protected readonly create = visitorForms();
 
@@ -103,11 +93,6 @@ export class EmployeeCreatedVisitorPage {
     }
     if (date) this.date.set(date);
     return undefined;
-  }
-
-  /** The first note is the entry, the next the exit: a second tap must not let the visitor out. */
-  protected log(visitorId: string | number) {
-    return this.logged() === visitorId ? undefined : this.postVisitorExit(visitorId);
   }
 
   /** Whether an approved visitor is inside, else how the visit is decided. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
@@ -16,6 +16,7 @@ import {
   type OwnVisitors,
   VisitorProvider,
 } from '../../../services/visitor-provider';
+import { gateLog } from '../gate-log';
 import { visitorForms } from '../visitor-forms';
 
 /** Who may visit or fetch a parent's active child; for an employee, the visitors of the employee. */
@@ -47,26 +48,23 @@ export class ParentVisitorViewPage {
   protected readonly isEmpty = computed(() => this.reply.value()?.status === '400');
   protected readonly guardians = computed(() => this.reply.value()?.entry_guardians_list);
   protected readonly visitors = computed(() => this.reply.value()?.visitors);
-  /** Id of the one whose details show; each new list starts closed. */
-  protected readonly open = linkedSignal<unknown, string | number | undefined>({
-    source: this.reply.value,
-    computation: () => undefined,
-  });
+  /** Id of the one whose details show; each return to the screen starts closed. */
+  protected readonly open = signal<string | number | undefined>(undefined);
 
   protected readonly deleteVisitorParent = submission({
+    about: (entry_guardian_id: string | number) => entry_guardian_id,
+    source: this.reply,
     ask: ({ uniqueid, access_token }, entry_guardian_id: string | number) =>
       this.visitor.deleteParentVisitor({ user_id: uniqueid, entry_guardian_id }, access_token),
     told: 'silent',
-    accepted: () => this.reply.reload(),
   });
-  protected readonly logOut = submission({
-    ask: ({ uniqueid, access_token }, visitor_id: string | number) =>
-      this.visitor.postVisitorExit({ visitor_id }, uniqueid, access_token),
-    told: 'silent',
-    accepted: () => this.reply.reload(),
-  });
+  protected readonly logOut = gateLog(this.reply, () => this.visitors());
 
   protected readonly create = visitorForms();
+
+  constructor() {
+    this.navigation.onEnter(() => this.open.set(undefined));
+  }
 
   protected toggleDetails(id: string | number) {
     this.open.update((open) => (open === id ? undefined : id));

@@ -1,19 +1,28 @@
-import { Component, computed, inject, input, linkedSignal, resource, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  resource,
+  signal,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRadio } from '@ionic/angular/ion-radio';
-import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { CheckField } from '../../../components/check-field';
 import { choice, choices, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
 import { PageHeader } from '../../../components/page-header';
+import { RadioField } from '../../../components/radio-field';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
 import { isEmail } from '../../../core/email';
+import { showMissingFields } from '../../../core/missing-fields';
 import { Notes } from '../../../core/notes';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -27,6 +36,9 @@ const staff = '1';
 const student = '2';
 const others = '3';
 
+/** Of the notes about them, only the latest shows. */
+const aboutFields = 'missing';
+
 /** Records who comes to the institute, and whom to see. */
 @Component({
   selector: 'app-visitor-create',
@@ -36,10 +48,9 @@ const others = '3';
     DateField,
     IonButton,
     IonContent,
-    IonRadio,
-    IonRadioGroup,
     PageHeader,
     PhotoField,
+    RadioField,
     SelectField,
     TextField,
     TextPipe,
@@ -50,6 +61,7 @@ const others = '3';
 export class VisitorCreatePage {
   private readonly alerts = inject(Alerts);
   private readonly dcourse = inject(CourseProvider);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly notes = inject(Notes);
   private readonly session = inject(Session);
   private readonly store = inject(FileStore);
@@ -76,7 +88,6 @@ export class VisitorCreatePage {
     from: offered({
       ask: ({ access_token }) => this.visitor.getVisitorGateDetails(access_token),
       waiting: undefined,
-      failure: 'back',
     }),
     list: ({ gate_list }) => gate_list,
     option: ({ id, gate_name }) => ({ value: id, label: gate_name }),
@@ -168,7 +179,12 @@ export class VisitorCreatePage {
   protected readonly no_of_entry_per_day = signal('');
   protected readonly company_name = signal('');
 
-  protected readonly need_permission = signal<1 | 2 | ''>('');
+  /** "1": the person visited is asked first; "2": nobody is. */
+  protected readonly need_permission = signal('');
+  /** At the gate one has to tell, unless the visitor has a mail address or comes to a student. */
+  protected readonly mustAskPermission = computed(
+    () => this.canAskPermission() && this.isAtGate() && !this.seesStudent() && !this.email_id(),
+  );
 
   private readonly callApi = submission({
     ask: async ({ uniqueid, access_token }, photo: File) => {
@@ -187,7 +203,7 @@ export class VisitorCreatePage {
         no_of_visitor: this.no_of_visitor(),
         vehicle_details: this.vehicle_details(),
         visitor_image,
-        need_permission: this.need_permission(),
+        need_permission: this.need_permission() && (Number(this.need_permission()) as 1 | 2),
         user_type: this.kind(),
         visiting_person_user_id: this.person.id(),
         relation: this.relation(),
@@ -213,26 +229,25 @@ export class VisitorCreatePage {
 
   protected upload() {
     const missing = this.missing();
-    return missing ? this.notes.toast(missing) : this.callApi(this.photo()!);
+    if (!missing) return this.callApi(this.photo()!);
+    const fields = showMissingFields(this.element.nativeElement).join(', ');
+    const names = missing === 'visitor.fill_required' ? `\n${fields}` : '';
+    return this.notes.toast(this.texts.get(missing) + names, aboutFields);
   }
 
   /** What the user has still to do, if anything. */
   private missing() {
-    if (!this.kind()) return this.texts.get('visitor.choose_whom');
+    if (!this.kind()) return 'visitor.choose_whom';
     const required = [
       ...[this.gate.id(), this.visitor_name(), this.mobile_no(), this.person.id()],
       ...[this.purpose(), this.no_of_visitor(), this.from()],
       this.seesStudent() ? this.relation() : true,
       this.hasCategory() ? this.category.id() : true,
     ];
-    if (!this.photo() || required.includes('')) return this.texts.get('visitor.fill_required');
-    if (this.email_id() && !isEmail(this.email_id())) {
-      return this.texts.get('visitor.valid_email');
-    }
-    const asksPermission =
-      this.canAskPermission() && this.isAtGate() && !this.seesStudent() && !this.email_id();
-    return asksPermission && !this.need_permission()
-      ? this.texts.get('visitor.choose_permission')
+    if (!this.photo() || required.includes('')) return 'visitor.fill_required';
+    if (this.email_id() && !isEmail(this.email_id())) return 'visitor.valid_email';
+    return this.mustAskPermission() && !this.need_permission()
+      ? 'visitor.choose_permission'
       : undefined;
   }
 }

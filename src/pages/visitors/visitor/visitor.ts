@@ -4,6 +4,7 @@ import { DateField } from '../../../components/date-field';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
@@ -27,6 +28,7 @@ import { visitorForms } from '../visitor-forms';
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     Status,
@@ -53,7 +55,7 @@ export class VisitorPage {
   private readonly user = resource({ loader: () => this.session.user() });
 
   protected readonly isEmpty = computed(() => this.visitorDetails.value()?.status === '400');
-  protected readonly visits = computed(() => {
+  private readonly visits = computed(() => {
     const user = this.user.value();
     if (!user) return [];
     const { user_type, uniqueid, dynamic_menu_details } = user;
@@ -72,6 +74,8 @@ export class VisitorPage {
       };
     });
   });
+
+  protected readonly rows = unroll(() => this.visits());
 
   protected readonly ApproveOrDisapprove = submission({
     about: ({ entry_visitor_id }: VisitorEntry) => entry_visitor_id,

@@ -1,0 +1,25 @@
+import { inject } from '@angular/core';
+import type { Source } from '../../core/standings';
+import { submission } from '../../core/submission';
+import { type VisitorEntry, VisitorProvider } from '../../services/visitor-provider';
+
+/**
+ * Notes that a visitor comes in or leaves. The server takes the first note for the entry and the next
+ * for the exit, whatever the button says: it is sent only while the `visits`, loaded from `source`
+ * right before, still tell the same.
+ */
+export function gateLog(source: Source, visits: () => readonly VisitorEntry[] | undefined) {
+  const visitor = inject(VisitorProvider);
+  return submission({
+    about: ({ visitor_id }: VisitorEntry) => visitor_id,
+    source,
+    ask: ({ uniqueid, access_token }, { visitor_id }: VisitorEntry) =>
+      visitor.postVisitorExit({ visitor_id }, uniqueid, access_token),
+    isStill: (seen) =>
+      !!visits()?.some((visit) => visit.visitor_id === seen.visitor_id && isAsFar(visit, seen)),
+    told: 'silent',
+  });
+}
+
+const isAsFar = (one: VisitorEntry, other: VisitorEntry) =>
+  !one.in_time === !other.in_time && !one.out_time === !other.out_time;
