@@ -174,10 +174,14 @@ test('what a teacher plans and films reaches the class, which comments on it', a
 
   const comment = screen(page).getByPlaceholder('Write a comment');
   await comment.fill(' Thank you!');
+  await page.route('**/lesson-video/comment', (route) => route.abort(), { times: 1 });
+  await button(page, 'Send').click();
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(comment).toHaveValue(' Thank you!');
   await button(page, 'Send').click();
   await closeAlert(page, 'Your comment is posted.');
   await expect(screen(page).locator('.comment').last()).toHaveText(' Thank you!');
-  await expect(comment).toHaveValue(' Thank you!');
+  await expect(comment).toHaveValue('');
 });
 
 test('a refused entry stays, and its category tells whether it has topics', async ({
