@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { day, nextSchoolDay } from '../institute/model/dates.ts';
+import { lessonPlans } from '../institute/model/lesson-plans.ts';
 import type { LessonEntrySubmission } from '../src/services/planner/lesson-plan.ts';
 import { expect, test } from './app.ts';
 import {
@@ -13,6 +14,8 @@ import {
   refusal,
   screen,
   screens,
+  textFile,
+  toast,
 } from './page.ts';
 
 const field = (page: Page, label: string) =>
@@ -126,7 +129,7 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   await button(page, 'Mathematics').first().click();
   await movedIn(page, 3);
   await screen(page).getByLabel('Until').fill(schoolDay);
-  await screen(page).getByLabel('Date').fill(schoolDay);
+  await screen(page).getByLabel('From').fill(schoolDay);
   await expect(screen(page).locator('section')).toHaveCount(1);
   await expect(screen(page).getByText(schoolDay)).toBeVisible();
   await button(page, 'Plan').click();
@@ -145,12 +148,14 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   await closeAlert(page, 'The lesson is planned.');
   await expect(popover(page)).toHaveCount(0);
   await expect(screen(page).getByText('1.One variable')).toBeVisible();
-  await expect(button(page, 'Plan')).toBeDisabled();
+  await expect(button(page, 'Planned')).toBeDisabled();
 
+  const video = screen(page).locator('app-file-field input');
+  await video.setInputFiles(textFile('scales.pdf', 'Scales'));
+  await expect(toast(page)).toHaveText('This kind of file can’t be used here.');
+  await expect(button(page, 'Upload the video')).toHaveCount(0);
   const buffer = readFileSync(new URL('../institute/samples/pendulum.mp4', import.meta.url));
-  await screen(page)
-    .locator('app-file-field input')
-    .setInputFiles({ name: 'scales.mp4', mimeType: 'video/mp4', buffer });
+  await video.setInputFiles({ name: 'scales.mp4', mimeType: 'video/mp4', buffer });
   await button(page, 'Upload the video').click();
   await closeAlert(page, 'The class can watch the video now.');
   await expect(screen(page).getByText('scales.mp4')).toHaveCount(0);
@@ -166,18 +171,22 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   await button(page, 'Click to view video').click();
   await movedIn(page, 4);
   await button(page, 'Start Video').click();
-  const video = screen(page).locator('video');
-  await expect(video).toHaveJSProperty('paused', false);
-  await expect(video).toHaveAttribute('src', /uploadedfiles\/livestream_docsscales.mp4$/);
+  const player = screen(page).locator('video');
+  await expect(player).toHaveJSProperty('paused', false);
+  await expect(player).toHaveAttribute('src', /uploadedfiles\/livestream_docsscales.mp4$/);
   // It goes away by itself.
   await expect(button(page, 'Start Video')).toBeVisible();
 
   const comment = screen(page).getByPlaceholder('Write a comment');
   await comment.fill(' Thank you!');
+  await page.route('**/lesson-video/comment', (route) => route.abort(), { times: 1 });
+  await button(page, 'Send').click();
+  await closeAlert(page, 'it may have arrived or not');
+  await expect(comment).toHaveValue(' Thank you!');
   await button(page, 'Send').click();
   await closeAlert(page, 'Your comment is posted.');
   await expect(screen(page).locator('.comment').last()).toHaveText(' Thank you!');
-  await expect(comment).toHaveValue(' Thank you!');
+  await expect(comment).toHaveValue('');
 });
 
 test('a refused entry stays, and its category tells whether it has topics', async ({
@@ -188,7 +197,7 @@ test('a refused entry stays, and its category tells whether it has topics', asyn
   await button(page, 'LESSON PLANNER').click();
   await button(page, 'Mathematics').first().click();
   await movedIn(page, 3);
-  await button(page, 'Taught').click();
+  await button(page, 'Note what was taught').click();
   await popover(page).getByLabel('Remarks').fill('Went well');
   const category = popover(page).locator('app-select-field').filter({ hasText: 'Category' });
   await choose(category, 'Test');
@@ -204,13 +213,51 @@ test('a refused entry stays, and its category tells whether it has topics', asyn
   await expect(button(page, 'Taught')).toBeDisabled();
 });
 
+for (const { answer, isLost } of [
+  { answer: 'comes late', isLost: false },
+  { answer: 'is lost', isLost: true },
+]) {
+  test(`what was taught shows when its entry was left and the answer ${answer}`, async ({
+    institute,
+    openAs,
+    page,
+  }) => {
+    await openAs('employee');
+    await button(page, 'LESSON PLANNER').click();
+    await button(page, 'Mathematics').first().click();
+    await movedIn(page, 3);
+    await button(page, 'Note what was taught').click();
+    await choose(field(page, 'Lesson'), 'Linear equations');
+    const { promise, resolve } = Promise.withResolvers<void>();
+    await page.route('**/lesson-plan/create-actual', async (route) => {
+      await promise;
+      if (!isLost) return route.continue();
+      const plans = lessonPlans(institute);
+      const period = plans
+        .on(institute.student('student').section, day())
+        .find(({ lesson }) => lesson.subject.name === 'Mathematics')!;
+      plans.enter(period, 'taught', period.planned!);
+      return route.abort();
+    });
+    await popover(page).getByRole('button', { name: 'Save' }).click();
+    const left = page.waitForResponse('**/lesson-plan/list');
+    await page.goBack();
+    await alert(page).getByRole('button', { name: 'Leave' }).click();
+    await left;
+    await expect(button(page, 'Note what was taught')).toBeEnabled();
+    resolve();
+    await closeAlert(page, isLost ? 'it may have arrived or not' : 'It is noted what was taught.');
+    await expect(button(page, 'Taught')).toBeDisabled();
+  });
+}
+
 test('without lessons to choose from, the entry closes, and it alone', async ({ openAs, page }) => {
   await openAs('employee');
   await button(page, 'LESSON PLANNER').click();
   await button(page, 'Mathematics').first().click();
   await movedIn(page, 3);
   await page.route('**/lesson-plan/lessons', refusal);
-  await button(page, 'Taught').click();
+  await button(page, 'Note what was taught').click();
   await closeAlert(page, 'Not today.');
   await expect(popover(page)).toHaveCount(0);
   await expect(screens(page)).toHaveCount(3);

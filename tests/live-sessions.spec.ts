@@ -10,7 +10,6 @@ import {
   closeAlert,
   list,
   movedIn,
-  pickOption,
   refusal,
   screen,
   screens,
@@ -126,6 +125,5 @@ test('an employee narrows the sessions down to a class; a refused join says why'
 });
 
 async function narrowTo(page: Page, name: string) {
-  await screen(page).locator('.filter').click();
-  await pickOption(page, name);
+  await choose(list(page, 'Class'), name);
 }

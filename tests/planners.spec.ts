@@ -18,8 +18,10 @@ import {
   movedIn,
   openTab,
   popover,
+  posts,
   screen,
   slide,
+  toast,
   turn,
 } from './page.ts';
 
@@ -102,7 +104,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   await button(page, 'Save').click();
   await closeAlert(page, 'The plan is saved.');
   await movedIn(page, 2);
-  await expect(cards(page).first()).toContainText('Class 8-A');
+  await expect(cards(page).first()).toContainText('Class 8 - A');
   await cards(page).first().click();
   await movedIn(page, 3);
   await expect(detail(page, 'Content')).toContainText('Angles in a clock');
@@ -117,7 +119,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
       .click();
     await movedIn(page, 3);
     await expect(detail(page, 'Content')).toContainText('Angles in a clock');
-    await expect(button(page, 'Delete this plan')).toHaveCount(0);
+    await expect(button(page, 'Delete')).toHaveCount(0);
   }
 
   const [{ id }] = institute.records(makePlans);
@@ -127,7 +129,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   await openPlanner(page);
   await cards(page).first().click();
   await movedIn(page, 3);
-  await button(page, 'Change this plan').click();
+  await button(page, 'Change').click();
   await movedIn(page, 4);
   await text(page, 'Project').fill('A sundial');
   const sent = page.waitForRequest(`**/planner/update/*/${id}`);
@@ -144,7 +146,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   await cards(page).first().click();
   await movedIn(page, 3);
   await expect(detail(page, 'Project')).toContainText('A sundial');
-  await button(page, 'Delete this plan').click();
+  await button(page, 'Delete').click();
   await agree(page);
   await movedIn(page, 2);
   await expect(cards(page).filter({ hasText: day(25) })).toHaveCount(0);
@@ -205,8 +207,8 @@ for (const { today, start, can } of [
     await page.clock.setFixedTime(new Date(`${today}T12:00`));
     await openAs('employee');
     await openScreen('PlanDetailPage', { plan: { ...plan, start_date: start } });
-    await expect(button(page, 'Delete this plan')).toBeVisible();
-    await expect(button(page, 'Change this plan')).toHaveCount(Number(can));
+    await expect(button(page, 'Delete')).toBeVisible();
+    await expect(button(page, 'Change')).toHaveCount(Number(can));
   });
 }
 
@@ -223,9 +225,7 @@ test('the form that changes a plan as it stands keeps all that was entered', asy
   await openScreen('EmpPlannerUpdateFormPage', { firstPassed: stored });
   await expect(list(page, 'Subject')).toContainText('Mathematics');
   await text(page, 'Content').fill('');
-  await page.route('**/planner/update/**', (route) =>
-    route.fulfill({ status: 500, json: { error: 'The disk is full.' } }),
-  );
+  await page.route('**/planner/update/**', (route) => route.fulfill({ status: 500 }));
   const sent = page.waitForRequest('**/planner/update/*/7');
   await button(page, 'Save').click();
   expect((await sent).postDataJSON()).toEqual({
@@ -242,7 +242,7 @@ test('the form that changes a plan as it stands keeps all that was entered', asy
     start_date: '2026-11-02',
     end_date: '2026-11-07',
   });
-  await closeAlert(page, 'The disk is full.');
+  await closeAlert(page, 'it may have arrived or not');
   await expect(text(page, 'Worksheet')).toHaveValue('Page 12');
   await choose(list(page, 'Class'), 'Class 9');
   await expect(list(page, 'Subject')).not.toContainText('Mathematics');
@@ -284,7 +284,7 @@ test('a lesson is planned with the fields of the institute, and changed', async 
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await choose(list(page, 'Status'), 'Planned');
   await choose(list(page, 'Method'), 'Experiment');
-  await text(page, 'Behind the plan').check();
+  await screen(page).getByRole('radio', { name: 'Behind the plan' }).click();
   await screen(page).locator('ion-checkbox').click();
   await text(page, 'Hand-out').setInputFiles({
     name: 'angles.pdf',
@@ -321,7 +321,7 @@ test('a lesson is planned with the fields of the institute, and changed', async 
   await cards(page).first().click();
   await movedIn(page, 3);
   await expect(detail(page, 'Hand-out')).toContainText('angles.pdf');
-  await button(page, 'Change this lesson plan').click();
+  await button(page, 'Change').click();
   await movedIn(page, 4);
   await choose(list(page, 'Period'), `${timing.name} (${timing.start} - ${timing.end})`);
   await choose(list(page, 'Status'), 'Completed');
@@ -341,8 +341,8 @@ test('a lesson is planned with the fields of the institute, and changed', async 
   });
   await closeAlert(page, 'The lesson plan is changed.');
   await movedIn(page, 2);
-  await expect(cards(page).first()).toContainText(`Class 8-A, ${date}`);
-  await expect(cards(page).first()).toContainText('complete');
+  await expect(cards(page).first()).toContainText(date);
+  await expect(cards(page).first()).toContainText('Completed');
 });
 
 test('a lesson is marked, an elective one deleted, and the lists follow', async ({
@@ -355,17 +355,17 @@ test('a lesson is marked, an elective one deleted, and the lists follow', async 
   await openLessonPlanner(page);
   await cards(page).last().click();
   await movedIn(page, 3);
-  await button(page, 'Mark as taught').click();
-  await closeAlert(page, 'The lesson is marked as taught.');
+  await button(page, 'Mark as completed').click();
+  await closeAlert(page, 'The lesson is marked as completed.');
   await movedIn(page, 2);
-  await expect(cards(page).last()).toContainText('complete');
+  await expect(cards(page).last()).toContainText('Completed');
 
   await openTab(page, 'Electives');
   await expect(cards(page).last()).toContainText('Basic Mathematics');
   const count = await cards(page).count();
   await cards(page).last().click();
   await movedIn(page, 3);
-  await button(page, 'Delete this lesson plan').click();
+  await button(page, 'Delete').click();
   await agree(page);
   await movedIn(page, 2);
   await expect(cards(page)).toHaveCount(count - 1);
@@ -377,8 +377,8 @@ test('a refused deletion tells why, and leads to the list', async ({ institute, 
   await cards(page).first().click();
   await movedIn(page, 3);
   institute.records(makePlans).length = 0;
-  await deleteOffline(page, 'Delete this plan');
-  await button(page, 'Delete this plan').click();
+  await deleteOffline(page, 'Delete');
+  await button(page, 'Delete').click();
   await agree(page);
   await closeAlert(page, 'This plan is gone already.');
   await movedIn(page, 2);
@@ -390,8 +390,8 @@ test('a refused deletion tells why, and leads to the list', async ({ institute, 
   await movedIn(page, 3);
   await expect(detail(page, 'Homework')).toBeVisible();
   institute.records(makeLessonPlans).length = 0;
-  await deleteOffline(page, 'Delete this lesson plan');
-  await button(page, 'Delete this lesson plan').click();
+  await deleteOffline(page, 'Delete');
+  await button(page, 'Delete').click();
   await agree(page);
   await closeAlert(page, 'This lesson plan is gone already.');
   await movedIn(page, 2);
@@ -417,3 +417,71 @@ for (const { right, offers } of [
     else await expect(list(page, 'Class')).toBeVisible();
   });
 }
+
+test('whoever has written a plan finds it in its tab, as its readers do', async ({
+  openAs,
+  page,
+}) => {
+  await openAs('employee');
+  await openPlanner(page);
+  await button(page, 'New plan').click();
+  await movedIn(page, 3);
+  await choose(list(page, 'Kind of plan'), 'Monthly');
+  await chooseSubject(page, 'Class 8', 'A');
+  for (const label of ['From', 'Until']) await text(page, label).fill(day(1));
+  for (const label of ['Worksheet', 'Content']) await text(page, label).fill('Sundials');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'The plan is saved.');
+  const monthly = page.getByRole('tab', { name: 'Monthly', selected: true });
+  await expect(monthly).toBeVisible();
+
+  await openAs('student');
+  await button(page, 'NOTIFICATION').click();
+  await button(page, 'Sundials').click();
+  await expect(monthly).toBeVisible();
+});
+
+test('a lesson plan shows what others have done with it', async ({ institute, openAs, page }) => {
+  const planned = lastPlan(institute, false);
+  planned.isDone = false;
+  const marked = posts(page, `mark/${institute.person('employee').uniqueId}/${planned.id}`);
+  await openAs('employee');
+  await openLessonPlanner(page);
+  await cards(page).last().click();
+  await movedIn(page, 3);
+  await expect(detail(page, 'Status')).toContainText('Planned');
+  planned.isDone = true;
+  await button(page, 'Mark as completed').click();
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+  await expect(detail(page, 'Status')).toContainText('Completed');
+  await expect(button(page, 'Mark as completed')).toHaveCount(0);
+  expect(marked).toEqual([]);
+
+  await back(page);
+  await movedIn(page, 2);
+  institute.records(makeLessonPlans).length = 0;
+  await cards(page).last().click();
+  await closeAlert(page, 'This lesson plan is gone already.');
+  await movedIn(page, 2);
+  await expect(slide(page)).toContainText('There are no lesson plans.');
+});
+
+test('a lesson that was noted for an elective shows among the electives', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('employee');
+  await openLessonPlanner(page);
+  await button(page, 'New entry').click();
+  await popover(page).getByText('Lesson plan').click();
+  await movedIn(page, 3);
+  const plans = institute.records(makeLessonPlans);
+  plans.unshift({ ...lastPlan(institute, true), id: 9999, date: '2026-01-02' });
+  await back(page);
+  await expect(page.getByRole('tab', { name: 'Electives' })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+  await expect(cards(page).first()).toContainText('2026-01-02');
+});

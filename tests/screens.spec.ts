@@ -132,10 +132,7 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   NewLessonPlanPage: ['employee', 'LESSON PLANNER', 'Mathematics'],
   StucomplaintFormPage: ['student', 'COMPLAINTS', 'New complaint'],
   CreateLessonPage: ['employee', 'Menu', 'Lesson planner', 'New entry'],
-  EmpLessonplannerFormPage: [
-    ...(['employee', 'Menu', 'Lesson planner', 'Mathematics'] as const),
-    'Change this lesson plan',
-  ],
+  EmpLessonplannerFormPage: ['employee', 'Menu', 'Lesson planner', 'Mathematics', 'Change'],
   LessonPlannerDetailsPage: ['employee', 'Menu', 'Lesson planner', 'Mathematics'],
   PlanDetailPage: ['parent', 'PLANNER', 'Monthly', 'Mathematics'],
   AcademicManagementSubjestlistPage: ['admin', 'ACADEMIC MANAGEMENT', 'Class 9', 'Teacher'],

@@ -4,6 +4,7 @@ import { expect, test } from './app.ts';
 import { alert, button, closeAlert, movedIn, screen, slide, turn } from './page.ts';
 
 const periods = (page: Page) => slide(page).locator('article');
+const today = (page: Page) => screen(page).locator('[role="tab"][aria-current="date"]');
 const heading = (page: Page) => slide(page).getByRole('heading');
 
 /** Takes an entry of the open list. Another alert may follow at once. */
@@ -47,12 +48,9 @@ test('a parent reads the timetable of the active child', async ({ institute, ope
   expect(request.url()).toContain(`/${parent.uniqueId}/${child.uniqueId}`);
   expect(request.postDataJSON()).toMatchObject({ student_id: parent.uniqueId });
   await movedIn(page, 2);
-  const today = new Date().getDate();
-  // Week 1 begins with the 1st, all others with a multiple of seven.
-  await screen(page)
-    .getByRole('tab')
-    .nth(today < 7 ? today - 1 : today % 7)
-    .click();
+  await expect(screen(page).getByRole('tab').first()).toHaveAttribute('aria-selected', 'true');
+  // Only today's is marked.
+  await today(page).click();
   await expect(heading(page)).toHaveText(dayOf(day()));
   // One language of three.
   await expect(periods(page)).toHaveCount(7);
@@ -81,6 +79,25 @@ test('labels and headings belong to the days that show', async ({ openAs, page }
   await expect(screen(page).getByRole('tab')).toHaveCount(31);
   await expect(screen(page).getByRole('tab', { selected: true })).toHaveText('1 Jul');
 });
+
+for (const { written, marked } of [
+  { written: ['11 December 2026', '12 December 2026'], marked: 1 },
+  { written: ['2026-12-11', '2026-12-12'], marked: 1 },
+  { written: ['12/11/2026', '12/12/2026'], marked: 1 },
+  { written: ['Friday', 'Saturday'], marked: -1 },
+]) {
+  test(`of "${written.join('", "')}" the tab ${marked} is today's`, async ({ openAs, page }) => {
+    await page.clock.setFixedTime(new Date('2026-12-12T12:00'));
+    const timetable = written.map((date) => ({ date, weekday: '', data: [] }));
+    await page.route('**/stu-timetable/**', (route) =>
+      route.fulfill({ json: { status: 200, day_list: ['0', '1'], timetable } }),
+    );
+    await openAs('student');
+    await button(page, 'TIMETABLE').click();
+    await expect(screen(page).getByRole('tab')).toHaveCount(2);
+    await expect(today(page)).toHaveText(marked < 0 ? [] : [String(marked)]);
+  });
+}
 
 test('an employee reads the periods by the clock', async ({ openAs, page }) => {
   const data = ['02:00PM', '', '12:10 PM', '09:30AM', '11:00 am'].map((start_time) => ({

@@ -50,11 +50,12 @@ export default answers({
 
   /** Entry 0 is one that is yet to be made. */
   getViewLessonPlannerUrl({ ids, ...call }) {
-    const values = ids.entry === '0' ? undefined : found(call, ids.entry).values;
+    const plan = ids.entry === '0' ? undefined : found(call, ids.entry);
     return {
+      lesson_planner: plan && describe(plan),
       dynamic_field: plannerFields.map(({ offers = [], ...field }) => ({
         ...field,
-        data: dataOf(offers, values?.[field.key]),
+        data: dataOf(offers, plan?.values[field.key]),
       })),
     };
   },
@@ -86,7 +87,7 @@ export default answers({
     const plan = found(call, ids.entry);
     if (plan.isDone) throw new Refused('This lesson was marked already.');
     plan.isDone = true;
-    return { message: 'The lesson is marked as taught.' };
+    return { message: 'The lesson is marked as completed.' };
   },
 
   getDeleteLessonPlannerUrl({ ids, ...call }) {
@@ -109,20 +110,22 @@ function listed({ institute, user }: Asked, isMeant: (plan: LessonPlan) => boole
     .records(makeLessonPlans)
     .filter((plan) => plan.teacher === user && isMeant(plan));
   if (!own.length) throw new Refused('There are no lesson plans.');
+  return { lesson_planner: own.map(describe) };
+}
+
+function describe({ section, subject, elective, chapter, ...plan }: LessonPlan) {
   return {
-    lesson_planner: own.map(({ section, subject, elective, chapter, ...plan }) => ({
-      id: plan.id,
-      course_id: section.course.id,
-      course: section.course.name,
-      batch_id: section.id,
-      batch: section.name,
-      subject_id: subject.id,
-      subject: elective?.name ?? subject.name,
-      lesson: chapter.name,
-      topics: plan.topics.map(({ id, name }) => ({ topic_id: id, topic: name })),
-      date: plan.date,
-      plan_status: plan.isDone ? 'complete' : 'plan',
-    })),
+    id: plan.id,
+    course_id: section.course.id,
+    course: section.course.name,
+    batch_id: section.id,
+    batch: section.name,
+    subject_id: subject.id,
+    subject: elective?.name ?? subject.name,
+    lesson: chapter.name,
+    topics: plan.topics.map(({ id, name }) => ({ topic_id: id, topic: name })),
+    date: plan.date,
+    plan_status: plan.isDone ? 'complete' : 'plan',
   };
 }
 

@@ -40,7 +40,6 @@ export default answers({
     const periods = days
       .flatMap((date) => lessonPlans(institute).on(section, date))
       .filter(({ lesson }) => lesson.subject === subject);
-    if (!periods.length) throw new Refused('There are no such lessons in these days.');
     return { data: periods.map(describe) };
   },
 
@@ -132,8 +131,7 @@ type Asked = Pick<Call, 'institute' | 'fields'>;
 
 function daysBetween(start: string, end: string) {
   const days = (Date.parse(end) - Date.parse(start)) / 86_400_000 + 1;
-  if (!(days > 0)) throw new Refused('The last day lies before the first.');
-  return Array.from({ length: Math.min(days, longest + 1) }, (_, place) =>
+  return Array.from({ length: Math.min(Math.max(days, 0), longest + 1) }, (_, place) =>
     new Date(Date.parse(start) + place * 86_400_000).toISOString().slice(0, 10),
   );
 }

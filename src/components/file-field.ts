@@ -65,7 +65,12 @@ export class FileField {
     picker.value = '';
     const limit = this.limit();
     const files = limit > 1 ? [...this.value(), ...chosen] : chosen;
-    if (files.length > limit) this.notes.toast(this.texts.get('general.too_many_files', limit));
+    // Pickers offer other files too, if only behind a menu.
+    const kind = this.accept().replace('*', '');
+    if (chosen.some(({ type }) => !type.startsWith(kind))) {
+      this.notes.toast(this.texts.get('general.other_kind'));
+    } else if (files.length > limit)
+      this.notes.toast(this.texts.get('general.too_many_files', limit));
     else if (chosen.length) this.enter(files);
   }
 

@@ -315,7 +315,10 @@ export class Navigation {
     });
   }
 
-  /** What was sent from a screen has been done. Who has left it meanwhile may look at what changed. */
+  /**
+   * What was sent from a screen has been done, or may have been. Who has left it meanwhile may look at
+   * what changed.
+   */
   tellChange(from: Opened | undefined) {
     if (this.here() !== from) this.lateChanges.update((count) => count + 1);
   }

@@ -173,6 +173,7 @@ export function submission<Asks extends Ask>({
     const cover = isForm ? { waiting, locked: true } : { waiting: false as const };
     const reply = await server.call(request, { screen, sends: true, ...cover, ...options });
     if (!reply) {
+      if (mayHaveArrived) navigation.tellChange(screen);
       if (mayHaveArrived && source) void standings.settle(record, 'unknown');
       return undefined;
     }

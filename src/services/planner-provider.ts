@@ -121,6 +121,7 @@ export interface LessonPlannerField {
 }
 
 export interface LessonPlannerView extends ApiResponse {
+  lesson_planner?: LessonPlannerEntry | null;
   dynamic_field?: LessonPlannerField[];
 }
 

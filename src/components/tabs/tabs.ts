@@ -43,6 +43,8 @@ export class Tabs {
    * A notification leads there.
    */
   readonly newest = input<number>();
+  /** Place of today's tab, which is marked wherever it stands. */
+  readonly today = input<number>();
   /** Place of the tab that was tapped. */
   readonly selected = output<number>();
   /** Place of the tab that the user has turned to, by a tap or a swipe, or has tapped once more. */

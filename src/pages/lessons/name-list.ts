@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import type { ObservableInput } from 'rxjs';
@@ -6,6 +6,7 @@ import { TextField } from '../../components/text-field';
 import { Alerts } from '../../core/alerts';
 import type { ApiResponse } from '../../core/requests';
 import type { User } from '../../core/session';
+import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
 import { TextPipe } from '../../core/texts';
 
@@ -43,7 +44,8 @@ export class NameList {
   readonly entries = input.required<readonly Named[] | undefined>();
   readonly saving = input.required<(user: User, entry: Named) => ObservableInput<ApiResponse>>();
   readonly removing = input.required<(user: User, entry: Named) => ObservableInput<ApiResponse>>();
-  readonly changed = output();
+  /** What brings the entries. */
+  readonly source = input.required<Source>();
 
   /** What the field holds. */
   protected readonly draft = linkedSignal<string, Named>({
@@ -51,26 +53,32 @@ export class NameList {
     computation: (_, previous) => (previous?.value.id === 0 ? previous.value : nothing),
   });
 
+  private readonly latest: Source = { fresh: (isQuiet) => this.source().fresh(isQuiet) };
+
   protected readonly save = submission({
+    source: this.latest,
     ask: (user, entry: Named) => this.saving()(user, entry),
     told: 'silent',
     refused: ({ message }) => this.alerts.show(this.title(), message),
     accepted: (_, entry) => {
       if (this.draft() === entry) this.draft.set(nothing);
-      this.changed.emit();
     },
     // The field is empty by now: a second tap must not add one without a name.
     leadsTo: () => new Promise((done) => setTimeout(done, doubleTap)),
   });
 
   protected readonly remove = submission({
-    question: () => [this.question()],
+    about: ({ id }: Named) => id,
+    source: this.latest,
+    question: ({ name }: Named) => [this.question(), name],
     ask: (user, entry: Named) => this.removing()(user, entry),
     told: 'silent',
     refused: ({ message }) => this.alerts.show(this.title(), message),
     accepted: (_, { id }) => {
       if (this.draft().id === id) this.draft.set(nothing);
-      this.changed.emit();
     },
   });
+  protected readonly shown = computed(() =>
+    this.entries()?.filter(({ id }) => !this.remove.isDone(id)),
+  );
 }

@@ -1,7 +1,8 @@
 import { Component, computed, input, model } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { CheckField } from '../../components/check-field';
 import { DateField } from '../../components/date-field';
 import { FileField } from '../../components/file-field';
+import { RadioField } from '../../components/radio-field';
 import { SelectField } from '../../components/select-field';
 import { SeveralField } from '../../components/several-field/several-field';
 import { TextField } from '../../components/text-field';
@@ -13,39 +14,17 @@ import { controlOf } from './extra-values';
 /** A field that the institute adds to its lesson plans. */
 @Component({
   selector: 'app-extra-field',
-  imports: [DateField, FileField, IonCheckbox, SelectField, SeveralField, TextField, TextPipe],
+  imports: [
+    CheckField,
+    DateField,
+    FileField,
+    RadioField,
+    SelectField,
+    SeveralField,
+    TextField,
+    TextPipe,
+  ],
   templateUrl: './extra-field.html',
-  styles: `
-    fieldset {
-      display: grid;
-      gap: 10px;
-      min-width: 0;
-      margin: 0;
-      padding: 0;
-      border: 0;
-    }
-
-    legend {
-      margin-bottom: 10px;
-      padding: 0;
-      color: var(--velo-ink-soft);
-      font-size: var(--velo-text-detail);
-    }
-
-    label {
-      display: flex;
-      gap: 12px;
-      align-items: center;
-      min-height: 32px;
-    }
-
-    input {
-      width: 20px;
-      height: 20px;
-      margin: 0;
-      accent-color: var(--ion-color-primary);
-    }
-  `,
 })
 export class ExtraField {
   readonly field = input.required<LessonPlannerField>();
@@ -57,6 +36,9 @@ export class ExtraField {
       .map(({ value }) => String(value ?? ''))
       .filter(Boolean)
       .map((value) => ({ value, label: value })),
+  );
+  protected readonly pairs = computed(() =>
+    this.options().map(({ value, label }) => [value, label] as const),
   );
   protected readonly text = computed(() => String(this.value()));
   protected readonly several = computed(() => this.value() as readonly string[]);

@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { entriesOf } from '../../core/lists';
 import { type Loaded, type Question, loaded } from '../../core/loaded';
 import type { TimetableReply, TimetableSpan } from '../../services/timetable-provider';
 
@@ -8,6 +9,20 @@ export type ShownTimetable<Asked = TimetableSpan> = TimetableReply & { asked: As
 /** The week that a timetable opens with: the server counts the 7th into the second. */
 export function thisWeek(): TimetableSpan {
   return { type: 'W', time: String(Math.floor(new Date().getDate() / 7) + 1) };
+}
+
+/** Where today stands among the days of a timetable, or -1. */
+export function placeOfToday({ asked, timetable }: ShownTimetable) {
+  const now = new Date();
+  const [month, day] = [now.getMonth() + 1, now.getDate()];
+  // Weeks are those of the present month.
+  if (asked.type === 'M' && Number(asked.time) !== month) return -1;
+  // Days are written for people: "24 December 2026", "24/12/2026".
+  const told = [[day], [day, month].sort()].map(String);
+  return entriesOf(timetable).findIndex(({ date }) => {
+    const numbers = (date.match(/\d+/g) ?? []).map(Number).filter((number) => number <= 31);
+    return told.includes(String(numbers.sort()));
+  });
 }
 
 /** The latest timetable that came. It stays when another one can't be had. */

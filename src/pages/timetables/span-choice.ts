@@ -29,6 +29,10 @@ type Labels = readonly [button: string, title: string];
       display: contents;
     }
 
+    ion-button {
+      min-height: 44px;
+    }
+
     .used {
       --background: #fee7b2;
       --border-radius: var(--velo-radius);

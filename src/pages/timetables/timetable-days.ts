@@ -3,7 +3,7 @@ import { EmptyNote } from '../../components/empty-note';
 import { Tabs } from '../../components/tabs/tabs';
 import { entriesOf } from '../../core/lists';
 import type { Period } from '../../services/timetable-provider';
-import type { ShownTimetable } from './shown-timetable';
+import { type ShownTimetable, placeOfToday } from './shown-timetable';
 
 /** A timetable, a tab for each day. */
 @Component({
@@ -11,7 +11,7 @@ import type { ShownTimetable } from './shown-timetable';
   imports: [EmptyNote, Tabs],
   template: `
     @if (days().length) {
-      <app-tabs [labels]="labels()" [(active)]="active">
+      <app-tabs [labels]="labels()" [today]="today()" [(active)]="active">
         @for (day of days(); track $index) {
           <section>
             <h2>
@@ -62,6 +62,7 @@ export class TimetableDays {
       periods: entriesOf(data),
     }));
   });
+  protected readonly today = computed(() => placeOfToday(this.timetable()));
   /** Each timetable that comes begins with its first day. */
   protected readonly active = linkedSignal({ source: this.timetable, computation: () => 0 });
 }

@@ -17,7 +17,7 @@ import { SubjectFields, subjectChoice } from '../subject-choice';
   template: `
     <app-page-header [title]="'emp_Lesson_Planner.lesson' | text" />
     <ion-content>
-      <div class="app-card app-form"><app-subject-fields [choice]="choice" /></div>
+      <div class="app-filters app-form"><app-subject-fields [choice]="choice" /></div>
       @if (choice.subject.id(); as subject) {
         <app-name-list
           [of]="subject"
@@ -28,7 +28,7 @@ import { SubjectFields, subjectChoice } from '../subject-choice';
           [entries]="lessons()"
           [saving]="lessonCreate"
           [removing]="deleteLesson"
-          (changed)="reply.reload()"
+          [source]="reply"
         />
         <app-try-again [list]="reply" />
       }

@@ -17,7 +17,7 @@ import { SubjectFields, subjectChoice } from '../subject-choice';
   template: `
     <app-page-header [title]="'emp_Lesson_Planner.Topic' | text" />
     <ion-content>
-      <div class="app-card app-form">
+      <div class="app-filters app-form">
         <app-subject-fields [choice]="choice" />
         @if (choice.subject.id()) {
           <app-choice-field
@@ -37,7 +37,7 @@ import { SubjectFields, subjectChoice } from '../subject-choice';
           [entries]="topics()"
           [saving]="create"
           [removing]="deleteTopic"
-          (changed)="lessons.reload()"
+          [source]="lessons"
         />
       }
     </ion-content>

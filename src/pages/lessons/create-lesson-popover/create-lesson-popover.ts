@@ -36,7 +36,8 @@ export class CreateLessonPopoverPage {
       label: category,
     })),
   );
-  protected readonly category = signal('');
+  /** The ordinary one counts unless another is chosen. */
+  protected readonly category = signal('0');
   /** A lesson of another kind than the first, such as a test, has no topics. */
   protected readonly hasTopics = computed(() => Number(this.category()) === 0);
 
@@ -73,7 +74,7 @@ export class CreateLessonPopoverPage {
         lesson_id: this.lesson.id(),
         topic_id: this.topics.ids(),
         remarks: this.remarks(),
-        category: this.category() || 0,
+        category: Number(this.category()) === 0 ? 0 : this.category(),
         sub_topic: this.subTopic(),
       };
       return this.key() === 'plan'

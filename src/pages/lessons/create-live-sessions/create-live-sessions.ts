@@ -75,16 +75,14 @@ export class CreateLiveSessionsPage {
   protected readonly start = signal('');
   protected readonly end = signal('');
 
-  private readonly isComplete = computed(() =>
-    [
-      this.section.id(),
-      this.date(),
-      this.start(),
-      this.end(),
-      textIn(this.title()),
-      textIn(this.description()),
-    ].every(Boolean),
-  );
+  private readonly needed = computed(() => [
+    this.section.id(),
+    this.date(),
+    this.start(),
+    this.end(),
+    textIn(this.title()),
+    textIn(this.description()),
+  ]);
 
   constructor() {
     effect(() => {
@@ -94,15 +92,12 @@ export class CreateLiveSessionsPage {
     });
   }
 
-  protected submit() {
-    if (!this.isComplete()) return this.notes.toast(this.texts.get('alerterror.fill_required'));
-    if (this.end() < this.start()) {
-      return this.notes.toast(this.texts.get('live_session.check_end'));
-    }
-    return this.save();
-  }
-
-  private readonly save = submission({
+  protected readonly save = submission({
+    required: () => [...this.needed(), this.end() >= this.start() || ''],
+    missing: () =>
+      this.texts.get(
+        this.needed().every(Boolean) ? 'live_session.check_end' : 'alerterror.fill_required',
+      ),
     ask: ({ uniqueid, access_token }) =>
       this.liveSessionPrvdr.createSession(
         {

@@ -3,14 +3,15 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { SelectField } from '../../../components/select-field';
 import { TryAgain } from '../../../components/try-again';
-import { Alerts } from '../../../core/alerts';
+import { dayIn, today } from '../../../core/dates';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { once } from '../../../core/once';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -22,12 +23,22 @@ const all = '0';
 /** The classes that are held online, to join. Employees can narrow them down to one section. */
 @Component({
   selector: 'app-live-sessions',
-  imports: [EmptyNote, IonButton, IonContent, IonIcon, PageHeader, RecordCard, TextPipe, TryAgain],
+  imports: [
+    EmptyNote,
+    IonButton,
+    IonContent,
+    IonIcon,
+    ListEnd,
+    PageHeader,
+    RecordCard,
+    SelectField,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './live-sessions.html',
   styleUrl: './live-sessions.css',
 })
 export class LiveSessionsPage {
-  private readonly alerts = inject(Alerts);
   private readonly links = inject(Links);
   private readonly liveSessionPrvdr = inject(LiveSessionProvider);
   private readonly session = inject(Session);
@@ -62,34 +73,21 @@ export class LiveSessionsPage {
     waiting: false,
     expired: '',
   });
-  protected readonly sessions = computed(() => {
-    const reply = this.reply.value();
-    return reply && entriesOf(reply.live_sessions_list);
-  });
+  protected readonly sessions = unroll(() => entriesOf(this.reply.value()?.live_sessions_list));
+  /** Where the server writes days otherwise, nobody knows. */
+  protected readonly isOnAnotherDay = ({ scheduled_date }: LiveSession) =>
+    ![today(), ''].includes(dayIn(scheduled_date));
 
-  private readonly options = computed(() => [
+  protected readonly options = computed(() => [
     { value: all, label: this.texts.get('general.select') },
     ...entriesOf(this.classes.value()?.batches).map(({ id, course_name, batch }) => ({
       value: String(id),
       label: `${course_name}-${batch}`,
     })),
   ]);
-  protected readonly chosen = computed(() =>
-    this.options().find(({ value }) => value === this.filter()),
-  );
-
-  protected readonly chooseClass = once(async () => {
-    const chosen = await this.alerts.pickOne(
-      this.texts.get('live_session.choose_class'),
-      this.options(),
-      this.filter(),
-    );
-    if (chosen === undefined) return;
-    this.filter.set(chosen);
-    this.reply.reload();
-  });
 
   protected readonly join = submission({
+    about: ({ live_session_id }: LiveSession) => live_session_id,
     ask: ({ uniqueid, access_token }, { live_session_id }: LiveSession) =>
       this.liveSessionPrvdr.joinSession({ user_id: uniqueid, live_session_id }, access_token),
     expired: '',

@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -22,6 +31,7 @@ import { StreamPlayer } from './stream-player';
 })
 export class LiveStreamVideoPage {
   private readonly dplanner = inject(PlannerProvider);
+  private readonly injector = inject(Injector);
 
   readonly params = input.required<VideoLesson>();
   /** Address of the class's stream: one for all lessons of a day. */
@@ -36,23 +46,39 @@ export class LiveStreamVideoPage {
   });
   protected readonly isPlaying = signal(false);
 
+  private readonly content = viewChild.required(IonContent);
+  /** Whoever has sent a comment sees whether it has arrived. */
+  private hasWritten = false;
   private readonly reply = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.getComments({ user_id: uniqueid }, access_token),
+    answered: () => {
+      if (this.hasWritten) this.showLatest();
+      this.hasWritten = false;
+    },
   });
   protected readonly comments = computed(() => entriesOf(this.reply.value()?.comments));
   protected readonly comment = signal('');
 
   private readonly send = submission({
-    ask: ({ uniqueid, access_token }) => {
+    about: (comment: string) => comment,
+    inTurn: true,
+    source: this.reply,
+    ask: ({ uniqueid, access_token }, comment: string) => {
+      this.hasWritten = true;
       const { lesson_id } = this.params();
-      const comment = { user_id: uniqueid, lesson_id, comment: this.comment() };
-      return this.dplanner.postComment(comment, access_token);
+      return this.dplanner.postComment({ user_id: uniqueid, lesson_id, comment }, access_token);
     },
-    accepted: () => this.reply.reload(),
+    // What was written meanwhile stays.
+    accepted: (_, sent) => this.comment.update((comment) => (comment === sent ? '' : comment)),
   });
 
   protected async sendComment() {
-    if (this.comment().trim()) await this.send();
+    const comment = this.comment();
+    if (comment.trim()) await this.send(comment);
+  }
+
+  private showLatest() {
+    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
   }
 }

@@ -17,7 +17,10 @@ import { PlannerProvider } from '../../../services/planner-provider';
   selector: 'app-live-stream',
   imports: [DateField, EmptyNote, IonContent, PageHeader, RecordCard, TextPipe, TryAgain],
   template: `
-    <app-page-header [title]="'newLessonPlan.video_lessons' | text" />
+    <app-page-header
+      [title]="'newLessonPlan.video_lessons' | text"
+      [about]="'newLessonPlan.videos_purpose' | text"
+    />
     <ion-content>
       <div class="app-filters">
         <app-date-field required [label]="'newLessonPlan.start' | text" [(value)]="date" />
@@ -27,6 +30,8 @@ import { PlannerProvider } from '../../../services/planner-provider';
       } @empty {
         @if (subjects()) {
           <app-empty-note icon="book" [text]="'emp_course_Details.No_Details_Available' | text" />
+        } @else if (!date()) {
+          <app-empty-note icon="md-calendar" [text]="'newLessonPlan.choose_day' | text" />
         }
       }
       <app-try-again [list]="day" />

@@ -1,19 +1,36 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
+import { FileField } from '../../../components/file-field';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { today } from '../../../core/dates';
+import { askBeforeLosing } from '../../../core/entered';
+import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
+import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
+import { FileStore } from '../../../services/cloud/file-store';
 import type { LessonPlanRow, SubjectAssignment } from '../../../services/planner/lesson-plan';
 import { PlannerProvider } from '../../../services/planner-provider';
-import { LessonVideoField } from './lesson-video-field';
+
+/** What is told of each period, and how the button asks for it. */
+const kinds = [
+  { key: 'plan', asked: 'newLessonPlan.plan', done: 'newLessonPlan.planned' },
+  { key: 'actual', asked: 'newLessonPlan.note_taught', done: 'newLessonPlan.actual' },
+] as const;
+
+/** Where lesson videos lie in the cloud store. The file's name follows without a slash. */
+const videoPlace = { start: 'uploadedfiles/livestream_docs' };
+
+type Id = string | number;
 
 /** The periods of a subject within some days: what is planned for each, and what was taught. */
 @Component({
@@ -21,9 +38,11 @@ import { LessonVideoField } from './lesson-video-field';
   imports: [
     DateField,
     EmptyNote,
+    FileField,
     IonButton,
     IonContent,
-    LessonVideoField,
+    IonIcon,
+    ListEnd,
     PageHeader,
     TextPipe,
     TryAgain,
@@ -33,7 +52,10 @@ import { LessonVideoField } from './lesson-video-field';
 })
 export class NewLessonPlanPage {
   private readonly dplanner = inject(PlannerProvider);
+  private readonly entries = inject(Entries);
   private readonly navigation = inject(Navigation);
+  private readonly store = inject(FileStore);
+  private readonly screen = this.navigation.here();
 
   readonly passData = input.required<SubjectAssignment>();
 
@@ -52,19 +74,48 @@ export class NewLessonPlanPage {
       return this.dplanner.getLessonPlan(query, access_token);
     },
     refused: 'tell',
+    // An entry may arrive after its popover was closed.
+    onEnter: true,
     crash: ['error in newlessonplan', 'getLessonPlan'],
   });
-  protected readonly rows = computed(() => {
-    const reply = this.reply.value();
-    return reply && entriesOf(reply.data);
+  protected readonly rows = unroll(() => entriesOf(this.reply.value()?.data));
+  protected readonly kinds = kinds;
+
+  /** Those that are not published yet, by lesson. They outlive another choice of days. */
+  protected readonly videos = signal<Partial<Record<Id, readonly File[]>>>({});
+
+  constructor() {
+    askBeforeLosing(() => Object.values(this.videos()).some((files) => files?.length));
+  }
+
+  protected keep(lesson: Id, files: readonly File[]) {
+    this.videos.update((videos) => ({ ...videos, [lesson]: files }));
+  }
+
+  /** Uploads the video of a lesson and publishes it to the class. */
+  protected readonly upload = submission({
+    about: (lesson_id: Id) => lesson_id,
+    ask: async ({ uniqueid, access_token }, lesson_id: Id) => {
+      const [filename] = await this.store.send(this.videos()[lesson_id] ?? [], videoPlace);
+      const lesson = { user_id: uniqueid, lesson_id };
+      const recorded = await this.dplanner.uploadVideo({ ...lesson, filename }, access_token);
+      if (recorded.status !== '200') return recorded;
+      const published = await this.dplanner.publishTime(lesson, access_token);
+      // The server's word on the video itself is the one to read, unless nobody can see it yet.
+      return published.status === '200' ? recorded : published;
+    },
+    accepted: (_, lesson) => {
+      this.keep(lesson, []);
+      // The field that took it may have gone with another choice of days.
+      this.entries.settle(this.screen, true);
+    },
   });
 
   protected readonly lessonCreate = once(async (row: LessonPlanRow, kind: 'plan' | 'actual') => {
     await this.navigation.openPopover(
       'CreateLessonPopoverPage',
       { details: row, key: kind },
-      // A tap beside it would lose what was entered.
-      { cssClass: 'custom-popover', backdropDismiss: false },
+      { cssClass: 'custom-popover' },
     );
     this.reply.reload();
   });

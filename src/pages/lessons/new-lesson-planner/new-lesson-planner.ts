@@ -1,12 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { TryAgain } from '../../../components/try-again';
-import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -18,7 +16,6 @@ import { PlannerProvider } from '../../../services/planner-provider';
 @Component({
   selector: 'app-new-lesson-planner',
   imports: [
-    Details,
     EmptyNote,
     IonContent,
     PageHeader,
@@ -28,17 +25,17 @@ import { PlannerProvider } from '../../../services/planner-provider';
     TryAgain,
   ],
   template: `
-    <app-page-header [title]="'newLessonPlan.LessonPlanner' | text" />
+    <app-page-header
+      [title]="'newLessonPlan.LessonPlanner' | text"
+      [about]="'newLessonPlan.purpose' | text"
+    />
     <ion-content>
       @for (subject of subjects(); track $index) {
-        <app-record-card [title]="subject.subject" (opened)="lesson(subject)">
-          <app-details
-            [rows]="[
-              [words().course, subject.class],
-              [words().batch, subject.batch],
-            ]"
-          />
-        </app-record-card>
+        <app-record-card
+          [title]="subject.subject"
+          aside="{{ subject.class }} - {{ subject.batch }}"
+          (opened)="lesson(subject)"
+        />
       } @empty {
         @if (subjects()) {
           <app-empty-note icon="book" [text]="'emp_course_Details.No_Details_Available' | text" />
@@ -53,7 +50,6 @@ export class NewLessonPlannerPage {
   private readonly dplanner = inject(PlannerProvider);
   private readonly navigation = inject(Navigation);
 
-  protected readonly words = classWords();
   protected readonly reply = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.getSubjectAssn({ user_id: uniqueid }, access_token),

@@ -12,7 +12,6 @@ import { SeveralField } from '../../../components/several-field/several-field';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
-import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ComplaintProvider } from '../../../services/complaint-provider';
@@ -21,8 +20,10 @@ import {
   type LessonPlannerEntry,
   PlannerProvider,
 } from '../../../services/planner-provider';
+import { EmptiedNote } from '../emptied-note';
 import { ExtraField } from '../extra-field';
 import { startOf } from '../extra-values';
+import { planStatus } from '../plan-status';
 
 /** What a class was taught in a period, or is to be taught. Of a stored entry the lesson stays. */
 @Component({
@@ -31,6 +32,7 @@ import { startOf } from '../extra-values';
     ChoiceField,
     DateField,
     Details,
+    EmptiedNote,
     ExtraField,
     IonButton,
     IonContent,
@@ -46,7 +48,6 @@ export class EmpLessonplannerFormPage {
   private readonly dcomplaint = inject(ComplaintProvider);
   private readonly dplanner = inject(PlannerProvider);
   private readonly navigation = inject(Navigation);
-  private readonly server = inject(Server);
   private readonly texts = inject(Texts);
 
   /** The entry to change; without one a new entry is made. */
@@ -86,7 +87,6 @@ export class EmpLessonplannerFormPage {
   protected readonly hasNoElectives = computed(() => this.electives.value()?.status === '400');
 
   protected readonly date = linkedSignal(() => this.firstPassed()?.date ?? '');
-  protected readonly isDateChanged = signal(false);
   protected readonly timing = choice({
     from: offered({
       params: () => {
@@ -130,6 +130,7 @@ export class EmpLessonplannerFormPage {
   );
 
   protected readonly status = signal('');
+  protected readonly statusOf = planStatus();
 
   /** The institute's own fields. */
   protected readonly view = offered({
@@ -137,7 +138,7 @@ export class EmpLessonplannerFormPage {
     ask: ({ uniqueid, access_token }, { id }) =>
       this.dplanner.getEmployeeViewLessonPlanner(uniqueid, id, access_token),
     offline: 'short alert',
-    answered: ({ status }) => (status === '400' ? this.server.showFailure() : undefined),
+    refused: 'tell',
     crash: ['error in ', ''],
   });
   protected readonly fields = computed(() =>

@@ -2,7 +2,6 @@ import { Component, type OnInit, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
-import { Alerts } from '../../../core/alerts';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type PlannerEntry, PlannerProvider } from '../../../services/planner-provider';
@@ -16,7 +15,6 @@ import { PlanFields, WrittenPlan } from '../plan-fields';
   styleUrl: './emp-planner-update-form.css',
 })
 export class EmpPlannerUpdateFormPage implements OnInit {
-  private readonly alerts = inject(Alerts);
   private readonly dplanner = inject(PlannerProvider);
   private readonly texts = inject(Texts);
 
@@ -24,12 +22,10 @@ export class EmpPlannerUpdateFormPage implements OnInit {
 
   protected readonly plan = new WrittenPlan('silent');
 
-  private readonly title = this.texts.get('emp_planner_form.aler');
   protected readonly update = submission({
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.updatePlanner(this.plan.draft(), uniqueid, this.firstPassed().id, access_token),
-    title: this.title,
-    failure: ({ message }) => this.alerts.show(this.title, message),
+    title: this.texts.get('emp_planner_form.aler'),
     leadsTo: 'back',
   });
 

@@ -1,5 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
@@ -12,11 +15,12 @@ import { TextPipe, Texts } from '../../../core/texts';
 import { type LessonPlannerEntry, PlannerProvider } from '../../../services/planner-provider';
 import { ActionLine } from '../action-line';
 import { textOf } from '../extra-values';
+import { planStatus } from '../plan-status';
 
 /** An entry of the lesson planner, to be changed, deleted, or marked as taught. */
 @Component({
   selector: 'app-lesson-planner-details',
-  imports: [ActionLine, Details, IonContent, PageHeader, TextPipe],
+  imports: [ActionLine, Details, IonButton, IonContent, IonFooter, IonIcon, PageHeader, TextPipe],
   templateUrl: './lesson-planner-details.html',
 })
 export class LessonPlannerDetailsPage {
@@ -33,22 +37,24 @@ export class LessonPlannerDetailsPage {
     params: () => this.planList().id,
     ask: ({ uniqueid, access_token }, id) =>
       this.dplanner.getEmployeeViewLessonPlanner(uniqueid, id, access_token),
-    answered: async ({ status }) => {
-      if (status !== '400') return;
-      await this.server.showFailure();
-      await this.navigation.leave(this.screen);
-    },
+    refused: 'back',
     crash: ['error in lessonplanner ', 'getEmployeePlanviewDetails'],
   });
 
+  /** Somebody may have marked it since it was listed. */
+  protected readonly status = computed(
+    () => this.view.value()?.lesson_planner?.plan_status ?? this.planList().plan_status,
+  );
+  private readonly statusOf = planStatus();
+
   protected readonly rows = computed(() => {
-    const { course, batch, subject, date, plan_status, lesson, topics } = this.planList();
+    const { course, batch, subject, date, lesson, topics } = this.planList();
     return [
       [this.texts.get('lesson_planner_details.Course'), course],
       [this.texts.get('lesson_planner_details.batch'), batch],
       [this.texts.get('lesson_planner_details.Subject'), subject],
       [this.texts.get('emp_Lesson_Planner_Form.Class_Taken_Date'), date],
-      [this.texts.get('lesson_planner_details.Plan_Status'), plan_status],
+      [this.texts.get('lesson_planner_details.Plan_Status'), this.statusOf(this.status())],
       [this.texts.get('lesson_planner_details.lesson'), lesson],
       ...entriesOf(topics).map(({ topic }) => [
         this.texts.get('lesson_planner_details.Topics'),
@@ -62,8 +68,12 @@ export class LessonPlannerDetailsPage {
   });
 
   protected readonly mark = submission({
-    ask: ({ uniqueid, access_token }) =>
-      this.dplanner.MarkLessonPlanner(uniqueid, this.planList().id, access_token),
+    about: ({ id }: LessonPlannerEntry) => id,
+    source: this.view,
+    ask: ({ uniqueid, access_token }, { id }: LessonPlannerEntry) =>
+      this.dplanner.MarkLessonPlanner(uniqueid, id, access_token),
+    // The request only changes the status, whatever it is.
+    isStill: () => this.status() === 'plan',
     title: this.texts.get('lesson_planner_details.success'),
     refused: async ({ message }) => {
       await this.alerts.show(this.texts.get('lesson_planner_details.failed'), message);
@@ -73,19 +83,24 @@ export class LessonPlannerDetailsPage {
   });
 
   private readonly remove = submission({
-    question: [
+    about: ({ id }: LessonPlannerEntry) => id,
+    question: ({ subject, course, batch, date }: LessonPlannerEntry) => [
       this.texts.get('lesson_planner_details.title1'),
-      this.texts.get('lesson_planner_details.message'),
+      `${this.texts.get('lesson_planner_details.message')}\n${subject}, ${course} - ${batch}, ${date}`,
     ],
-    ask: ({ uniqueid, access_token }) =>
-      this.dplanner.deleteLessonPlanner(uniqueid, this.planList().id, access_token),
+    ask: ({ uniqueid, access_token }, { id }: LessonPlannerEntry) =>
+      this.dplanner.deleteLessonPlanner(uniqueid, id, access_token),
     told: 'silent',
     refused: 'back',
     leadsTo: 'back',
   });
 
+  protected readonly isOut = computed(() =>
+    [this.mark, this.remove].some((sending) => sending.isOut(this.planList().id)),
+  );
+
   protected cancel() {
-    return this.server.whenOnline(this.remove);
+    return this.server.whenOnline(() => this.remove(this.planList()));
   }
 
   protected edit() {

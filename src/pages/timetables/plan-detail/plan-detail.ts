@@ -37,20 +37,21 @@ export class PlanDetailPage {
     return year === thisYear && month >= thisMonth;
   });
 
-  private readonly remove = submission({
-    question: [
+  protected readonly remove = submission({
+    about: ({ id }: PlannerEntry) => id,
+    question: ({ subject, course_name, batch_name }: PlannerEntry) => [
       this.texts.get('lesson_planner_details.title1'),
-      this.texts.get('plan_detail.message'),
+      `${this.texts.get('plan_detail.message')}\n${subject}, ${course_name} - ${batch_name}`,
     ],
-    ask: ({ uniqueid, access_token }) =>
-      this.dplanner.deletePlanner(uniqueid, this.plan().id, access_token),
+    ask: ({ uniqueid, access_token }, { id }: PlannerEntry) =>
+      this.dplanner.deletePlanner(uniqueid, id, access_token),
     told: 'silent',
     refused: 'back',
     leadsTo: 'back',
   });
 
   protected cancel() {
-    return this.server.whenOnline(this.remove);
+    return this.server.whenOnline(() => this.remove(this.plan()));
   }
 
   protected edit() {

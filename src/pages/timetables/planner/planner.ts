@@ -2,9 +2,11 @@ import { Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -14,6 +16,7 @@ import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { type PlannerEntry, PlannerProvider } from '../../../services/planner-provider';
+import { placeOfLatest } from '../place-of-latest';
 
 /** What classes will do in a week or a month. Employees add plans. */
 @Component({
@@ -22,6 +25,7 @@ import { type PlannerEntry, PlannerProvider } from '../../../services/planner-pr
     EmptyNote,
     FloatingButton,
     IonContent,
+    ListEnd,
     PageHeader,
     RecordCard,
     SwitchInstituteComponent,
@@ -54,10 +58,21 @@ export class PlannerPage {
   protected readonly isKnown = computed(
     () => !!this.plannerDetail.value() || (this.user.hasValue() && !this.reader()),
   );
-  protected readonly lists = computed(() => {
+  private readonly plans = computed(() => {
     const planner = this.plannerDetail.value()?.planner;
     return [planner?.monthly_planner, planner?.weekly_planner].map(entriesOf);
   });
+  protected readonly lists = [0, 1].map((place) => unroll(() => this.plans()[place]));
+
+  /** A plan may also move, from a week to a month. */
+  protected readonly tab = tabOfCreated(1, () =>
+    this.plannerDetail.value() && this.user.value()?.user_type === 'Employee'
+      ? this.plans().map((plans, place) => plans.map(({ id }) => `${place}-${id}`))
+      : undefined,
+  );
+  protected readonly newest = computed(() =>
+    this.plannerDetail.value() ? placeOfLatest(this.plans()) : undefined,
+  );
 
   protected planview(plan: PlannerEntry) {
     return this.server.whenOnline(() => this.navigation.push('PlanDetailPage', { plan }));
