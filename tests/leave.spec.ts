@@ -162,7 +162,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   await colleague.click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page)).toHaveCount(0);
-  await chooser(page).getByRole('button', { name: 'Submit' }).click();
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
   await button(page, 'Send request').click();
   await closeAlert(page, 'Your request was sent.');
@@ -272,7 +272,7 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   await name(2, 'Asha');
   await name(0, 'Asha');
   await name(2, 'Vijay');
-  await chooser(page).getByRole('button', { name: 'Submit' }).click();
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
   const confirmed = [entry(day(5), '2'), entry(day(3), '1')];
   expect((await send()).data).toEqual(confirmed);
@@ -280,7 +280,10 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   await openChooser();
   await expect(chooser(page).locator('ion-select').nth(2)).toContainText('Vijay');
   await name(1, 'Asha');
-  await chooser(page).getByRole('button', { name: 'Submit' }).click();
+  await chooser(page).getByRole('button', { name: 'Close' }).click();
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
   confirmed.push(entry(day(4), '1'));
   expect((await send()).data).toEqual(confirmed);
@@ -302,20 +305,31 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   expect(await send()).toMatchObject({ emergency_leave: 0, data: [] });
 });
 
-test('lessons that have come stay when a later day fails', async ({ openAs, openScreen, page }) => {
+test('lessons that have come stay when a later day fails, which is asked for again', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
   const batch = { course_name: 'Class 8', batch_name: 'A' };
+  const asked: string[] = [];
   await page.route('**/leave/substitutions', async (route) => {
     const { start_date } = route.request().postDataJSON() as { start_date: string };
-    if (start_date !== day(3).replaceAll('-0', '-')) return route.abort();
+    asked.push(start_date);
+    if (asked.length === 2) return route.abort();
     const substitution_list = [{ date: 'Monday', batches: [batch] }];
     return route.fulfill({ json: { status: '200', substitution_list } });
   });
   await openAs('employee');
   await openScreen('EmpLeaveNewCreatePage');
-  await fillIn(page, 'Rest', day(3), day(9));
+  await fillIn(page, 'Rest', day(3), day(5));
   await button(page, 'Name substitutes').click();
   await closeAlert(page, 'Something went wrong');
-  await expect(chooser(page)).toContainText('Class 8 - A');
+  await expect(chooser(page).getByText('Class 8 - A')).toHaveCount(1);
+  await expect(chooser(page)).toContainText(`${day(4)}, ${day(5)}`);
+  await chooser(page).getByRole('button', { name: 'Try again' }).click();
+  await expect(chooser(page).getByText('Class 8 - A')).toHaveCount(3);
+  const wanted = [3, 4, 4, 5].map((ahead) => day(ahead).replaceAll('-0', '-'));
+  expect(asked).toEqual(wanted);
 });
 
 test('a closed chooser asks for no further day', async ({ openAs, openScreen, page }) => {
