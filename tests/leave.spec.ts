@@ -63,6 +63,10 @@ test('a student asks for leave, reads who has answered, and takes it back', asyn
   await closeAlert(page, 'Choose a leave type.');
   await expect(screen(page).getByLabel('Reason')).toHaveValue('Chess cup');
   await choose(screen(page), 'Family function');
+  await screen(page).getByLabel('First day').fill(day(4));
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'You have asked for leave on these days already.');
+  await screen(page).getByLabel('First day').fill(day(5));
   await button(page, 'Submit').click();
   await closeAlert(page, 'Kavitha Reddy will answer you.');
   await expect(cards(page)).toHaveCount(5);
