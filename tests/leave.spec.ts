@@ -18,6 +18,7 @@ import {
   screen,
   screens,
   stored,
+  toast,
   turn,
 } from './page.ts';
 
@@ -132,13 +133,44 @@ for (const [role, name] of [
       .nth(1)
       .waitFor()
       .then(() => waiting.count());
+    const applicant = await waiting.first().locator('.open').innerText();
     await waiting.first().click();
     const answer = await hold(page, '**/*leave/answer');
     await tapInPopover(page, 'Approve');
     await closePopover(page);
+    // Nor can it be answered once more before that.
+    await waiting.first().click();
+    const again = popover(page).locator('ion-button', { hasText: 'Reject' });
+    await expect(again).toHaveAttribute('aria-disabled', 'true');
+    await closePopover(page);
+    await waiting.nth(1).click();
     answer();
+    await expect(alert(page)).toContainText(applicant.replace(/^1\. /, ''));
     await closeAlert(page, 'It is approved.');
+    await closePopover(page);
     await expect(waiting).toHaveCount(count - 1);
+  });
+
+  test(`${name} shows who was quicker, and overrules nobody`, async ({
+    institute,
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    await openAs(role);
+    await openScreen(name);
+    const told = await cards(page).first().innerText();
+    const leave = institute
+      .records(makeLeaveBook)
+      .leaves.find(
+        ({ applicant, state }) => state === 'pending' && told.includes(applicant.fullName),
+      )!;
+    await cards(page).first().click();
+    Object.assign(leave, { state: 'rejected', answeredBy: institute.person('admin') });
+    await tapInPopover(page, 'Approve');
+    await expect(toast(page)).toContainText('This has changed meanwhile.');
+    await expect(popover(page).getByRole('button', { name: 'Approve' })).toHaveCount(0);
+    expect(leave.state).toBe('rejected');
   });
 }
 
@@ -512,12 +544,12 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
 
   await cards(page).first().click();
   await tapInPopover(page, 'Cancel request');
-  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await alert(page).getByRole('button', { name: 'Keep it' }).click();
   await expect(popover(page)).toHaveCount(0);
   await expect(cards(page)).toHaveCount(4);
   await cards(page).first().click();
   await tapInPopover(page, 'Cancel request');
-  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await alert(page).getByRole('button', { name: 'Cancel request' }).click();
   await expect(cards(page)).toHaveCount(3);
   await expect(popover(page)).toHaveCount(0);
 });

@@ -44,12 +44,8 @@ export class EmpLeaveNewRequestPage {
     waiting: false,
   });
 
-  protected readonly open = recordOpener({
-    reload: () => {
-      this.empRequestList.reload();
-      this.empSubstitueList.reload();
-    },
-  });
+  protected readonly openLeave = recordOpener(this.empRequestList, this.empSubstitueList);
+  protected readonly openLesson = recordOpener(this.empSubstitueList, this.empRequestList);
   protected readonly entriesOf = entriesOf;
   protected readonly spanOf = spanOf;
 }
