@@ -1,7 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
 import { day, weekday } from '../institute/model/dates.ts';
-import { makeLeaveBook } from '../institute/model/leave.ts';
+import { freeTeachers, makeLeaveBook } from '../institute/model/leave.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import {
@@ -17,6 +17,7 @@ import {
   popover,
   screen,
   screens,
+  slide,
   stored,
   toast,
   turn,
@@ -25,6 +26,7 @@ import {
 /** On the tab that is shown, or on a screen without tabs. */
 const cards = (page: Page) => screen(page).locator('app-record-card:not([inert] *)');
 const chooser = (page: Page) => page.locator('ion-modal');
+const tab = (page: Page, name: string) => screen(page).getByRole('tab', { name, exact: true });
 const tapInPopover = async (page: Page, name: string) => {
   await popover(page).getByRole('button', { name, exact: true }).click();
 };
@@ -417,6 +419,55 @@ test('an employee answers colleagues: their leave, and lessons to take over', as
   await expect(popover(page).getByRole('button', { name: 'Approve' })).toHaveCount(0);
 });
 
+test('who takes over a lesson is led there, and stands in both timetables', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const book = institute.records(makeLeaveBook);
+  const substitute = institute.employee('employee');
+  const { section, subjects } = institute.student('student');
+  const lesson = attendanceBook(institute)
+    .lessons(section, day())
+    .find(
+      (lesson) =>
+        subjects.includes(lesson.subject) && freeTeachers(institute, lesson).includes(substitute),
+    )!;
+  const inClass = `${section.course.name}-${section.name}`;
+  const when = { start: day(), end: day(), isHalfDay: false };
+  const ask = { applicant: lesson.teacher, type: 'Sick leave', reason: 'Flu' };
+  const leave = book.ask({ ...ask, ...when, state: 'approved' });
+  book.askSubstitute({ leave, substitute, date: day(), lesson });
+
+  const openToday = async (tile: string) => {
+    await button(page, tile).click();
+    const date = new Date().getDate();
+    // Week 1 begins with the 1st, all others with a multiple of seven.
+    const place = date < 7 ? date - 1 : date % 7;
+    await screen(page).getByRole('tab').nth(place).click();
+    return slide(page).locator('article', { hasText: lesson.timing.name });
+  };
+  await openAs('student');
+  const taught = await openToday('TIMETABLE');
+  await expect(taught).toContainText(lesson.subject.name);
+  await expect(taught).not.toContainText(lesson.teacher.fullName);
+
+  await openAs('employee');
+  await page.getByRole('button', { name: /^notification/i }).click();
+  await page.locator('app-notifications ion-item', { hasText: 'take over a lesson' }).click();
+  await expect(tab(page, 'Lessons to take over')).toHaveAttribute('aria-selected', 'true');
+  await cards(page).first().click();
+  await expect(popover(page)).toContainText(
+    `${lesson.teacher.fullName} asks you to take over this lesson.`,
+  );
+  await tapInPopover(page, 'Approve');
+  await closeAlert(page, 'It is approved.');
+  await openAs('employee');
+  await expect(await openToday('MY TIMETABLE')).toContainText(inClass);
+  await openAs('student');
+  await expect(await openToday('TIMETABLE')).toContainText(substitute.fullName);
+});
+
 test('the administrator answers leave and permissions by day', async ({
   institute,
   openAs,
@@ -437,7 +488,9 @@ test('the administrator answers leave and permissions by day', async ({
 
   const date = screen(page).locator('section:not([inert]) input[type=date]');
   await date.fill(day(300));
-  await expect(screen(page).getByText('There are no requests.')).toBeVisible();
+  await expect(screen(page).getByText('None on this day.')).toBeVisible();
+  await button(page, 'Show all days').click();
+  await expect(cards(page)).toHaveCount(7);
   await date.fill(day());
   await expect(cards(page)).toHaveCount(1);
   await cards(page).click();
@@ -447,7 +500,7 @@ test('the administrator answers leave and permissions by day', async ({
   expect(leave.answeredBy).toBe(institute.person('admin'));
   expect(attendanceBook(institute).staffMark(applicant, day())).toBe('on leave');
 
-  await openTab(page, 'Permissions');
+  await openTab(page, 'Hours away');
   await expect(cards(page)).toHaveCount(3);
   await cards(page).first().click();
   await tapInPopover(page, 'Reject');
@@ -458,9 +511,8 @@ test('the administrator answers leave and permissions by day', async ({
 test('an employee asks for some hours away', async ({ openAs, openScreen, page }) => {
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await openTab(page, 'Permissions');
   await button(page, 'What do you ask for?').click();
-  await popover(page).getByText('Some hours away').click();
+  await popover(page).getByText('Hours away').click();
   await expect(screens(page)).toHaveCount(3);
   await turn(page, 'offline');
   await button(page, 'Submit').click();
@@ -477,6 +529,7 @@ test('an employee asks for some hours away', async ({ openAs, openScreen, page }
   await screen(page).getByLabel('Ends').fill('15:30');
   await button(page, 'Submit').click();
   await closeAlert(page, 'Your request was sent.');
+  await expect(tab(page, 'Hours away')).toHaveAttribute('aria-selected', 'true');
   await expect(cards(page).first()).toContainText('Dentist');
   await cards(page).first().click();
   await tapInPopover(page, 'Cancel request');
@@ -518,6 +571,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await expect(screen(page).getByRole('row', { name: 'Earned leave' })).toContainText('15');
   await openTab(page, 'Requests');
   await expect(cards(page).locator('app-status')).toHaveText(['pending', 'approved', 'rejected']);
+  await openTab(page, 'Leave types');
 
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
