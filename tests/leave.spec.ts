@@ -1,7 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
 import { day, weekday } from '../institute/model/dates.ts';
-import { makeLeaveBook } from '../institute/model/leave.ts';
+import { freeTeachers, makeLeaveBook } from '../institute/model/leave.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import {
@@ -17,13 +17,16 @@ import {
   popover,
   screen,
   screens,
+  slide,
   stored,
+  toast,
   turn,
 } from './page.ts';
 
 /** On the tab that is shown, or on a screen without tabs. */
 const cards = (page: Page) => screen(page).locator('app-record-card:not([inert] *)');
 const chooser = (page: Page) => page.locator('ion-modal');
+const tab = (page: Page, name: string) => screen(page).getByRole('tab', { name, exact: true });
 const tapInPopover = async (page: Page, name: string) => {
   await popover(page).getByRole('button', { name, exact: true }).click();
 };
@@ -63,6 +66,10 @@ test('a student asks for leave, reads who has answered, and takes it back', asyn
   await closeAlert(page, 'Choose a leave type.');
   await expect(screen(page).getByLabel('Reason')).toHaveValue('Chess cup');
   await choose(screen(page), 'Family function');
+  await screen(page).getByLabel('First day').fill(day(4));
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'You have asked for leave on these days already.');
+  await screen(page).getByLabel('First day').fill(day(5));
   await button(page, 'Submit').click();
   await closeAlert(page, 'Kavitha Reddy will answer you.');
   await expect(cards(page)).toHaveCount(5);
@@ -128,13 +135,44 @@ for (const [role, name] of [
       .nth(1)
       .waitFor()
       .then(() => waiting.count());
+    const applicant = await waiting.first().locator('.open').innerText();
     await waiting.first().click();
     const answer = await hold(page, '**/*leave/answer');
     await tapInPopover(page, 'Approve');
     await closePopover(page);
+    // Nor can it be answered once more before that.
+    await waiting.first().click();
+    const again = popover(page).locator('ion-button', { hasText: 'Reject' });
+    await expect(again).toHaveAttribute('aria-disabled', 'true');
+    await closePopover(page);
+    await waiting.nth(1).click();
     answer();
+    await expect(alert(page)).toContainText(applicant.replace(/^1\. /, ''));
     await closeAlert(page, 'It is approved.');
+    await closePopover(page);
     await expect(waiting).toHaveCount(count - 1);
+  });
+
+  test(`${name} shows who was quicker, and overrules nobody`, async ({
+    institute,
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    await openAs(role);
+    await openScreen(name);
+    const told = await cards(page).first().innerText();
+    const leave = institute
+      .records(makeLeaveBook)
+      .leaves.find(
+        ({ applicant, state }) => state === 'pending' && told.includes(applicant.fullName),
+      )!;
+    await cards(page).first().click();
+    Object.assign(leave, { state: 'rejected', answeredBy: institute.person('admin') });
+    await tapInPopover(page, 'Approve');
+    await expect(toast(page)).toContainText('This has changed meanwhile.');
+    await expect(popover(page).getByRole('button', { name: 'Approve' })).toHaveCount(0);
+    expect(leave.state).toBe('rejected');
   });
 }
 
@@ -162,7 +200,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   await colleague.click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page)).toHaveCount(0);
-  await chooser(page).getByRole('button', { name: 'Submit' }).click();
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
   await button(page, 'Send request').click();
   await closeAlert(page, 'Your request was sent.');
@@ -272,7 +310,7 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   await name(2, 'Asha');
   await name(0, 'Asha');
   await name(2, 'Vijay');
-  await chooser(page).getByRole('button', { name: 'Submit' }).click();
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
   const confirmed = [entry(day(5), '2'), entry(day(3), '1')];
   expect((await send()).data).toEqual(confirmed);
@@ -280,7 +318,10 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   await openChooser();
   await expect(chooser(page).locator('ion-select').nth(2)).toContainText('Vijay');
   await name(1, 'Asha');
-  await chooser(page).getByRole('button', { name: 'Submit' }).click();
+  await chooser(page).getByRole('button', { name: 'Close' }).click();
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
   confirmed.push(entry(day(4), '1'));
   expect((await send()).data).toEqual(confirmed);
@@ -302,20 +343,31 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   expect(await send()).toMatchObject({ emergency_leave: 0, data: [] });
 });
 
-test('lessons that have come stay when a later day fails', async ({ openAs, openScreen, page }) => {
+test('lessons that have come stay when a later day fails, which is asked for again', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
   const batch = { course_name: 'Class 8', batch_name: 'A' };
+  const asked: string[] = [];
   await page.route('**/leave/substitutions', async (route) => {
     const { start_date } = route.request().postDataJSON() as { start_date: string };
-    if (start_date !== day(3).replaceAll('-0', '-')) return route.abort();
+    asked.push(start_date);
+    if (asked.length === 2) return route.abort();
     const substitution_list = [{ date: 'Monday', batches: [batch] }];
     return route.fulfill({ json: { status: '200', substitution_list } });
   });
   await openAs('employee');
   await openScreen('EmpLeaveNewCreatePage');
-  await fillIn(page, 'Rest', day(3), day(9));
+  await fillIn(page, 'Rest', day(3), day(5));
   await button(page, 'Name substitutes').click();
   await closeAlert(page, 'Something went wrong');
-  await expect(chooser(page)).toContainText('Class 8 - A');
+  await expect(chooser(page).getByText('Class 8 - A')).toHaveCount(1);
+  await expect(chooser(page)).toContainText(`${day(4)}, ${day(5)}`);
+  await chooser(page).getByRole('button', { name: 'Try again' }).click();
+  await expect(chooser(page).getByText('Class 8 - A')).toHaveCount(3);
+  const wanted = [3, 4, 4, 5].map((ahead) => day(ahead).replaceAll('-0', '-'));
+  expect(asked).toEqual(wanted);
 });
 
 test('a closed chooser asks for no further day', async ({ openAs, openScreen, page }) => {
@@ -367,6 +419,55 @@ test('an employee answers colleagues: their leave, and lessons to take over', as
   await expect(popover(page).getByRole('button', { name: 'Approve' })).toHaveCount(0);
 });
 
+test('who takes over a lesson is led there, and stands in both timetables', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const book = institute.records(makeLeaveBook);
+  const substitute = institute.employee('employee');
+  const { section, subjects } = institute.student('student');
+  const lesson = attendanceBook(institute)
+    .lessons(section, day())
+    .find(
+      (lesson) =>
+        subjects.includes(lesson.subject) && freeTeachers(institute, lesson).includes(substitute),
+    )!;
+  const inClass = `${section.course.name}-${section.name}`;
+  const when = { start: day(), end: day(), isHalfDay: false };
+  const ask = { applicant: lesson.teacher, type: 'Sick leave', reason: 'Flu' };
+  const leave = book.ask({ ...ask, ...when, state: 'approved' });
+  book.askSubstitute({ leave, substitute, date: day(), lesson });
+
+  const openToday = async (tile: string) => {
+    await button(page, tile).click();
+    const date = new Date().getDate();
+    // Week 1 begins with the 1st, all others with a multiple of seven.
+    const place = date < 7 ? date - 1 : date % 7;
+    await screen(page).getByRole('tab').nth(place).click();
+    return slide(page).locator('article', { hasText: lesson.timing.name });
+  };
+  await openAs('student');
+  const taught = await openToday('TIMETABLE');
+  await expect(taught).toContainText(lesson.subject.name);
+  await expect(taught).not.toContainText(lesson.teacher.fullName);
+
+  await openAs('employee');
+  await page.getByRole('button', { name: /^notification/i }).click();
+  await page.locator('app-notifications ion-item', { hasText: 'take over a lesson' }).click();
+  await expect(tab(page, 'Lessons to take over')).toHaveAttribute('aria-selected', 'true');
+  await cards(page).first().click();
+  await expect(popover(page)).toContainText(
+    `${lesson.teacher.fullName} asks you to take over this lesson.`,
+  );
+  await tapInPopover(page, 'Approve');
+  await closeAlert(page, 'It is approved.');
+  await openAs('employee');
+  await expect(await openToday('MY TIMETABLE')).toContainText(inClass);
+  await openAs('student');
+  await expect(await openToday('TIMETABLE')).toContainText(substitute.fullName);
+});
+
 test('the administrator answers leave and permissions by day', async ({
   institute,
   openAs,
@@ -387,7 +488,9 @@ test('the administrator answers leave and permissions by day', async ({
 
   const date = screen(page).locator('section:not([inert]) input[type=date]');
   await date.fill(day(300));
-  await expect(screen(page).getByText('There are no requests.')).toBeVisible();
+  await expect(screen(page).getByText('None on this day.')).toBeVisible();
+  await button(page, 'Show all days').click();
+  await expect(cards(page)).toHaveCount(7);
   await date.fill(day());
   await expect(cards(page)).toHaveCount(1);
   await cards(page).click();
@@ -397,7 +500,7 @@ test('the administrator answers leave and permissions by day', async ({
   expect(leave.answeredBy).toBe(institute.person('admin'));
   expect(attendanceBook(institute).staffMark(applicant, day())).toBe('on leave');
 
-  await openTab(page, 'Permissions');
+  await openTab(page, 'Hours away');
   await expect(cards(page)).toHaveCount(3);
   await cards(page).first().click();
   await tapInPopover(page, 'Reject');
@@ -408,9 +511,8 @@ test('the administrator answers leave and permissions by day', async ({
 test('an employee asks for some hours away', async ({ openAs, openScreen, page }) => {
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await openTab(page, 'Permissions');
   await button(page, 'What do you ask for?').click();
-  await popover(page).getByText('Some hours away').click();
+  await popover(page).getByText('Hours away').click();
   await expect(screens(page)).toHaveCount(3);
   await turn(page, 'offline');
   await button(page, 'Submit').click();
@@ -427,6 +529,7 @@ test('an employee asks for some hours away', async ({ openAs, openScreen, page }
   await screen(page).getByLabel('Ends').fill('15:30');
   await button(page, 'Submit').click();
   await closeAlert(page, 'Your request was sent.');
+  await expect(tab(page, 'Hours away')).toHaveAttribute('aria-selected', 'true');
   await expect(cards(page).first()).toContainText('Dentist');
   await cards(page).first().click();
   await tapInPopover(page, 'Cancel request');
@@ -468,6 +571,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await expect(screen(page).getByRole('row', { name: 'Earned leave' })).toContainText('15');
   await openTab(page, 'Requests');
   await expect(cards(page).locator('app-status')).toHaveText(['pending', 'approved', 'rejected']);
+  await openTab(page, 'Leave types');
 
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
@@ -494,12 +598,12 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
 
   await cards(page).first().click();
   await tapInPopover(page, 'Cancel request');
-  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await alert(page).getByRole('button', { name: 'Keep it' }).click();
   await expect(popover(page)).toHaveCount(0);
   await expect(cards(page)).toHaveCount(4);
   await cards(page).first().click();
   await tapInPopover(page, 'Cancel request');
-  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await alert(page).getByRole('button', { name: 'Cancel request' }).click();
   await expect(cards(page)).toHaveCount(3);
   await expect(popover(page)).toHaveCount(0);
 });

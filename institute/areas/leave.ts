@@ -1,6 +1,6 @@
 import type { LeaveAnswer } from '../../src/services/admin-dashboard/leave.ts';
 import { Refused, answers } from '../answers.ts';
-import { leaveTypes } from '../model/attendance.ts';
+import { attendanceBook, leaveTypes } from '../model/attendance.ts';
 import { isoDate } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import {
@@ -9,15 +9,15 @@ import {
   type Permission,
   answerersOf,
   compensatoryLeave,
-  freeTeachers,
   lengthOf,
-  lessonsOn,
   makeLeaveBook,
   staffLeaveTypes,
+  substitutesFor,
 } from '../model/leave.ts';
 import { notify } from '../model/notifications.ts';
 import type { Employee, Person } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
+import type { Lesson } from '../model/timetable.ts';
 
 type Fields = Record<string, string>;
 
@@ -99,27 +99,34 @@ export default answers({
   getPostSubstitution({ institute, user, fields }) {
     const [year, month, date] = fields.start_date.split('-').map(Number);
     const day = isoDate(year, month - 1, date);
-    const lessons = lessonsOn(institute, user, day);
-    const batches = [...new Set(lessons.map(({ section }) => section))].map((section) => {
-      const class_timings_list = lessons
-        .filter((lesson) => lesson.section === section)
-        .map((lesson) => ({
+    // By the clock: a class stands there once more when another comes between its lessons.
+    const batches = attendanceBook(institute)
+      .lessonsOf(user, day)
+      .reduce<Lesson[][]>((groups, lesson) => {
+        const last = groups.at(-1);
+        if (last?.[0].section === lesson.section) last.push(lesson);
+        else groups.push([lesson]);
+        return groups;
+      }, [])
+      .map((lessons) => {
+        const [{ section }] = lessons;
+        const class_timings_list = lessons.map((lesson) => ({
           class_timings: `${lesson.timing.start} - ${lesson.timing.end}`,
           timetable_entry_id: institute.timetable.indexOf(lesson) + 1,
-          employee_substitute_list: freeTeachers(institute, lesson).map((teacher) => ({
+          employee_substitute_list: substitutesFor(institute, lesson, day).map((teacher) => ({
             substitute_id: teacher.recordId,
             substitute_name: teacher.fullName,
           })),
         }));
-      return {
-        course_name: section.course.name,
-        batch_name: section.name,
-        class_timings_list,
-        employee_substitute_list: class_timings_list.flatMap(
-          ({ employee_substitute_list }) => employee_substitute_list,
-        ),
-      };
-    });
+        return {
+          course_name: section.course.name,
+          batch_name: section.name,
+          class_timings_list,
+          employee_substitute_list: class_timings_list.flatMap(
+            ({ employee_substitute_list }) => employee_substitute_list,
+          ),
+        };
+      });
     return { substitution_list: [{ date: day, batches }] };
   },
 
@@ -187,7 +194,7 @@ export default answers({
         permission_request_id: String(permission.id),
         employee_name: permission.applicant.fullName,
         ...officeOf(permission.applicant),
-        type: 'Some hours away',
+        type: 'Hours away',
         date: permission.date,
         out_time: permission.from,
         in_time: permission.until,
@@ -306,7 +313,12 @@ function apply(
   if (!type) throw new Refused('Choose a leave type.');
   if (!start || end < start) throw new Refused('The leave ends before it starts.');
   const isHalfDay = is_half_day === '1';
-  institute.records(makeLeaveBook).ask({ applicant, type, reason, start, end, isHalfDay });
+  const book = institute.records(makeLeaveBook);
+  // Two halves may make a day.
+  if (book.between(applicant, start, end).some((other) => !isHalfDay || !other.isHalfDay)) {
+    throw new Refused('You have asked for leave on these days already.');
+  }
+  book.ask({ applicant, type, reason, start, end, isHalfDay });
 }
 
 function applyAsEmployee(institute: Institute, user: Person, fields: Fields, type?: string) {

@@ -2,6 +2,7 @@ import { Refused, answers } from '../answers.ts';
 import { attendanceBook } from '../model/attendance.ts';
 import { day, isoDate } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
+import { teacherOn } from '../model/leave.ts';
 import type { Lesson } from '../model/timetable.ts';
 
 type Fields = Record<string, string>;
@@ -18,12 +19,7 @@ export default answers({
 
   getEmpTimetableUrl({ institute, user, fields }) {
     const book = attendanceBook(institute);
-    const sections = institute.sectionsOf(institute.employee(user.uniqueId));
-    return timetable(institute, fields, (date) =>
-      sections
-        .flatMap((section) => book.lessons(section, date))
-        .filter(({ teacher }) => teacher === user),
-    );
+    return timetable(institute, fields, (date) => book.lessonsOf(user, date));
   },
 
   getEmpClassTimetableUrl({ institute, fields }) {
@@ -45,15 +41,18 @@ function timetable(institute: Institute, fields: Fields, lessonsOn: (date: strin
     timetable: dates.map((date) => ({
       date: told(date, { dateStyle: 'long' }),
       weekday: told(date, { weekday: 'long' }),
-      data: lessonsOn(date).map(({ timing, subject, teacher, section }) => ({
-        start_time: clock(timing.start),
-        end_time: clock(timing.end),
-        name: timing.name,
-        subject: subject.name,
-        emp_name: teacher.fullName,
-        class: section.course.name,
-        batch: section.name,
-      })),
+      data: lessonsOn(date).map((lesson) => {
+        const { timing, subject, section } = lesson;
+        return {
+          start_time: clock(timing.start),
+          end_time: clock(timing.end),
+          name: timing.name,
+          subject: subject.name,
+          emp_name: teacherOn(institute, lesson, date)?.fullName ?? '',
+          class: section.course.name,
+          batch: section.name,
+        };
+      }),
     })),
   };
 }

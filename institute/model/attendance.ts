@@ -1,8 +1,8 @@
 import type { Section, Subject } from './classes.ts';
 import { day, weekday } from './dates.ts';
 import type { Institute } from './institute.ts';
-import { isOnLeave } from './leave.ts';
-import type { Employee, Student } from './people.ts';
+import { isOnLeave, teacherOn } from './leave.ts';
+import type { Employee, Person, Student } from './people.ts';
 import { Random } from './random.ts';
 import type { Lesson } from './timetable.ts';
 
@@ -81,6 +81,14 @@ export class AttendanceBook {
     return this.institute.timetable.filter(
       (lesson) => lesson.section === section && lesson.weekday === (weekday(date) || 1),
     );
+  }
+
+  /** What somebody teaches on a day, by the clock, lessons of absent colleagues among them. */
+  lessonsOf(teacher: Person, date: string): Lesson[] {
+    return this.institute.sections
+      .flatMap((section) => this.lessons(section, date))
+      .filter((lesson) => teacherOn(this.institute, lesson, date) === teacher)
+      .sort((one, other) => one.timing.id - other.timing.id);
   }
 
   /** Whether somebody has taken the attendance of the day, or of one subject on it. */

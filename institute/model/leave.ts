@@ -62,6 +62,17 @@ export class LeaveBook {
     return request;
   }
 
+  /** Leave that somebody has asked for, or has, on one of these days. */
+  between(person: Person, start: string, end: string) {
+    return this.leaves.filter(
+      (leave) =>
+        leave.applicant === person &&
+        leave.state !== 'rejected' &&
+        leave.start <= end &&
+        start <= leave.end,
+    );
+  }
+
   askForHours(permission: Omit<Permission, keyof Request> & Given) {
     this.permissions.unshift({ ...this.request(), ...permission });
   }
@@ -93,19 +104,28 @@ export function lengthOf({ start, end, isHalfDay }: Leave) {
 }
 
 export function isOnLeave(institute: Institute, person: Person, date: string) {
-  return institute
-    .records(makeLeaveBook)
-    .leaves.some(
-      ({ applicant, state, start, end }) =>
-        applicant === person && state === 'approved' && start <= date && date <= end,
-    );
+  return institute.records(makeLeaveBook).leaves.some((leave) => covers(leave, person, date));
 }
 
-/** The lessons that a teacher gives on a day. */
-export function lessonsOn({ timetable }: Institute, teacher: Person, date: string) {
-  return timetable.filter(
-    (lesson) => lesson.teacher === teacher && lesson.weekday === weekday(date),
+const covers = ({ applicant, state, start, end }: Leave, person: Person, date: string) =>
+  applicant === person && state === 'approved' && start <= date && date <= end;
+
+/**
+ * Who gives a lesson on a day: its teacher, or a colleague who has taken it over. Nobody, when the
+ * teacher is on leave and nobody has.
+ */
+export function teacherOn(institute: Institute, lesson: Lesson, date: string) {
+  const { leaves, substitutions } = institute.records(makeLeaveBook);
+  const taken = substitutions.find(
+    (one) =>
+      one.lesson === lesson &&
+      one.date === date &&
+      [one.state, one.leave.state].every((state) => state === 'approved'),
   );
+  if (taken) return taken.substitute;
+  // For half a day somebody may still be there.
+  const isAway = leaves.some((leave) => !leave.isHalfDay && covers(leave, lesson.teacher, date));
+  return isAway ? undefined : lesson.teacher;
 }
 
 /** The teachers who give no lesson at that time. */
@@ -114,6 +134,20 @@ export function freeTeachers({ timetable }: Institute, { weekday, timing }: Less
   const teachers = new Set(timetable.map(({ teacher }) => teacher));
   for (const { teacher } of busy) teachers.delete(teacher);
   return [...teachers];
+}
+
+/** Those of them who are there on that day, and have not taken over another lesson. */
+export function substitutesFor(institute: Institute, lesson: Lesson, date: string) {
+  const taken = institute
+    .records(makeLeaveBook)
+    .substitutions.filter(
+      (one) => one.date === date && one.lesson.timing === lesson.timing && one.state === 'approved',
+    );
+  return freeTeachers(institute, lesson).filter(
+    (teacher) =>
+      !isOnLeave(institute, teacher, date) &&
+      !taken.some(({ substitute }) => substitute === teacher),
+  );
 }
 
 /** Who sees an employee's requests: every administrator, and whoever leads the department. */

@@ -16,7 +16,7 @@ import { Field } from './field';
   imports: [IonCheckbox, IonRadio, IonRadioGroup, TextPipe],
   template: `
     <ion-checkbox
-      justify="space-between"
+      labelPlacement="end"
       [disabled]="field.disabled()"
       [checked]="value() !== '0'"
       (ionChange)="enter($event.detail.checked ? '' : '0')"
@@ -42,10 +42,6 @@ import { Field } from './field';
     :host {
       display: grid;
       gap: 12px;
-    }
-
-    ion-checkbox {
-      font-weight: 600;
     }
 
     ion-radio-group {

@@ -26,8 +26,8 @@ export class LeaveDraft {
 }
 
 /**
- * What every application for leave asks for, whoever applies. Boxes placed inside stand before the
- * dates, anything else below them:
+ * What every application for leave asks for, whoever applies. What is placed inside stands below the
+ * dates, or with `beforeDates` above them:
  *
  *     <app-leave-fields [type]="type" [leave]="leave" />
  */
@@ -47,7 +47,7 @@ export class LeaveDraft {
       [label]="'emp_leave_form.Reason' | text"
       [(value)]="leave().reason"
     />
-    <ng-content select="ion-checkbox" />
+    <ng-content select="[beforeDates]" />
     <app-date-field
       required
       [label]="'emp_leave_form.Start_Date' | text"

@@ -24,6 +24,11 @@ export function daysOf(start: string, end: string) {
   );
 }
 
+/** The hours that somebody is away: "13:00 – 15:00". */
+export function hoursOf({ out_time, in_time }: { out_time: string; in_time: string }) {
+  return [out_time, in_time].filter(Boolean).join(' – ');
+}
+
 /** The days of a leave as the server writes them: "2026-07-01 – 2026-07-03". */
 export function spanOf({ start_date, end_date }: { start_date: string; end_date: string }) {
   return [...new Set([start_date, end_date])].filter(Boolean).join(' – ');

@@ -7,7 +7,10 @@ export const lowerCaseTones: Record<string, Tone> = {
   pending: 'waiting',
 };
 
-/** One colour for each state, however a list spells it; "recjected" is the server's own spelling. */
+/** The server writes "recjected" to students. */
+export const spelled = (status: string) => (status === 'recjected' ? 'rejected' : status);
+
+/** One colour for each state, however a list spells it. */
 export const tones: Record<string, Tone> = {
   approved: 'good',
   Approved: 'good',

@@ -1,33 +1,40 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
-import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { AdminMessageProvider } from '../../../services/admin-message-provider';
-import { spanOf } from '../moments';
+import { LeaveRequestCard } from '../leave-request-card';
+import { hoursOf } from '../moments';
 import { recordOpener } from '../record-opener';
+import { NoneOnDay } from './none-on-day';
 
 /** The employees' leave and permissions, by day, for an administrator to answer. */
 @Component({
   selector: 'app-admin-leave-request',
   imports: [
     DateField,
-    EmptyNote,
     IonContent,
+    LeaveRequestCard,
+    ListEnd,
+    NoneOnDay,
     PageHeader,
     RecordCard,
     Status,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-leave-request.html',
   styleUrl: '../leave.css',
@@ -45,6 +52,9 @@ export class AdminLeaveRequestPage {
     onEnter: true,
     crash: ['error in empleaves', 'getleavedata'],
   });
+  protected readonly leaves = unroll(() =>
+    entriesOf(this.empRequestList.value()?.leave_request_list),
+  );
   protected readonly openLeave = recordOpener(this.empRequestList);
 
   protected readonly permissionDate = signal('');
@@ -54,9 +64,21 @@ export class AdminLeaveRequestPage {
       this.adminsum.permissionreqlist({ user_id: uniqueid, employee_name: '', date }, access_token),
     onEnter: true,
   });
+  protected readonly permissions = unroll(() =>
+    entriesOf(this.getpermissionlist.value()?.permissions_request_list),
+  );
   protected readonly openPermission = recordOpener(this.getpermissionlist);
 
-  protected readonly spanOf = spanOf;
+  protected readonly hoursOf = hoursOf;
+
+  /** Where something waits; where both do, leave comes first. */
+  protected readonly newest = computed(() => {
+    const [leaves, permissions] = [this.empRequestList.value(), this.getpermissionlist.value()];
+    if (!leaves || !permissions) return undefined;
+    const waits = ({ status }: { status: string }) => status === 'Pending';
+    const isLeave = entriesOf(leaves.leave_request_list).some(waits);
+    return !isLeave && entriesOf(permissions.permissions_request_list).some(waits) ? 1 : 0;
+  });
 
   constructor() {
     void inject(Session).write({ leavecount: 0 });

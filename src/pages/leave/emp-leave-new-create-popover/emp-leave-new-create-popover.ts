@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,12 +8,12 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { SelectField } from '../../../components/select-field';
-import { Alerts } from '../../../core/alerts';
+import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
+import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Notes } from '../../../core/notes';
-import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import type { ApiResponse } from '../../../core/requests';
+import { ServerFault } from '../../../core/server';
 import { TextPipe, Texts } from '../../../core/texts';
 import { LeaveProvider, type SubstitutionBatch } from '../../../services/leave-provider';
 import { daysOf } from '../moments';
@@ -37,46 +37,45 @@ import type { NamedSubstitute } from '../named-substitute';
   templateUrl: './emp-leave-new-create-popover.html',
   styleUrl: './emp-leave-new-create-popover.css',
 })
-export class EmpLeaveNewCreatePopoverPage implements OnInit {
-  private readonly alerts = inject(Alerts);
+export class EmpLeaveNewCreatePopoverPage {
   private readonly Empleave = inject(LeaveProvider);
-  private readonly navigation = inject(Navigation);
-  private readonly notes = inject(Notes);
-  private readonly server = inject(Server);
-  private readonly session = inject(Session);
+  protected readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
-  private readonly screen = this.navigation.here()!;
+  protected readonly screen = this.navigation.here()!;
 
   /** First and last day of the leave. */
   readonly data = input.required<{ Startdate: string; Enddate: string }>();
   /** Whom the employee has named before: they stand chosen, so that nobody is lost with a change. */
   readonly confirmed = input<readonly NamedSubstitute[]>([]);
 
+  private readonly wanted = computed(() => daysOf(this.data().Startdate, this.data().Enddate));
+  /** What has come so far. */
   protected readonly days = signal<
-    { day: string; date: string; batches: ReturnType<typeof lessonsOf>[] }[]
+    readonly { day: string; date: string; batches: ReturnType<typeof lessonsOf>[] }[]
   >([]);
-  /** By day and lesson, in the order in which they were first chosen. */
-  private readonly chosen = new Map<string, NamedSubstitute>();
+  protected readonly missing = computed(() => {
+    const known = new Set(this.days().map(({ day }) => day));
+    return this.wanted().filter((day) => !known.has(day));
+  });
+  protected readonly lessons = loaded({
+    ask: ({ uniqueid, access_token }) => this.getSubstitution(uniqueid, access_token),
+    waiting: 'showloder.Wait',
+    failure: 'stay',
+    refused: 'back',
+    title: this.texts.get('message_create.aler'),
+  });
 
-  async ngOnInit() {
-    this.confirmed().forEach((named) => this.choose(named));
-    const { Startdate, Enddate } = this.data();
-    const arrived = this.notes.wait(this.texts.get('showloder.Wait'), { screen: this.screen });
-    let refusal: string | undefined;
-    // The server tells of one day at a time.
-    for (const day of daysOf(Startdate, Enddate)) {
-      const reply = await this.getSubstitution(day);
-      if (reply?.status === '400') refusal = reply.message;
-      if (!reply || reply.status === '400') break;
-      const [found] = reply.status === '200' ? entriesOf(reply.substitution_list) : [];
-      if (!found) continue;
-      const batches = entriesOf(found.batches).map(lessonsOf);
-      this.days.update((days) => [...days, { day, date: found.date, batches }]);
-    }
-    arrived();
-    if (refusal === undefined) return;
-    await this.alerts.show(this.texts.get('message_create.aler'), refusal);
-    await this.close();
+  /** In the order in which their lessons were first given to somebody. */
+  private readonly chosen = linkedSignal(() => this.confirmed());
+
+  constructor() {
+    askBeforeLosing(() => this.chosen() !== this.confirmed());
+  }
+
+  /** "Class" before the name of a class that does not tell it itself. */
+  protected titleOf(section: string) {
+    const word = this.texts.get('general.CLASS');
+    return section.toLowerCase().includes(word.toLowerCase()) ? section : `${word} : ${section}`;
   }
 
   protected setSubtituteIndex(
@@ -84,15 +83,21 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
     time_table_entry_id: string | number,
     substitute_id: string,
   ) {
-    this.choose({ day, selection: { date, time_table_entry_id, substitute_id } });
+    const named = { day, selection: { date, time_table_entry_id, substitute_id } };
+    const isSame = isFor(day, time_table_entry_id);
+    this.chosen.update((chosen) =>
+      chosen.some(isSame)
+        ? chosen.map((other) => (isSame(other) ? named : other))
+        : [...chosen, named],
+    );
   }
 
   protected substituteOf(day: string, lesson: string | number) {
-    return this.chosen.get(`${day} ${lesson}`)?.selection.substitute_id ?? '';
+    return this.chosen().find(isFor(day, lesson))?.selection.substitute_id ?? '';
   }
 
   protected onSubmit() {
-    return this.close([...this.chosen.values()]);
+    return this.close(this.chosen());
   }
 
   /** Without an answer, what was confirmed before stays. */
@@ -100,30 +105,38 @@ export class EmpLeaveNewCreatePopoverPage implements OnInit {
     return this.navigation.leave(this.screen, chosen);
   }
 
-  private choose(named: NamedSubstitute) {
-    this.chosen.set(`${named.day} ${named.selection.time_table_entry_id}`, named);
-  }
-
-  /** Nothing once the user has been told why there is no answer, or has closed the chooser. */
-  private async getSubstitution(day: string) {
-    const { uniqueid: user_id, access_token } = await this.session.user();
-    const isWanted = () => this.navigation.isOpen(this.screen);
-    if (!isWanted()) return undefined;
-    const written = day.replaceAll('-0', '-');
-    return this.server.call(
-      () =>
-        this.Empleave.SubstitutionLeave(
-          { user_id, start_date: written, end_date: written },
-          access_token,
-        ),
-      { isWanted, screen: this.screen, waiting: false },
-    );
+  /** The server tells of one day at a time: of those that have not come yet, one after the other. */
+  private async getSubstitution(user_id: string, token: string) {
+    let reply: ApiResponse = { status: '200', message: '' };
+    for (const day of this.missing()) {
+      if (!this.navigation.isOpen(this.screen)) return reply;
+      const written = day.replaceAll('-0', '-');
+      const asked = { user_id, start_date: written, end_date: written };
+      const answer = await this.Empleave.SubstitutionLeave(asked, token);
+      if (answer.status === '400' || answer.status === '401') return answer;
+      if (answer.status !== '200') {
+        reply = answer;
+        continue;
+      }
+      const [{ date, batches } = { date: day }] = entriesOf(answer.substitution_list);
+      const come = { day, date, batches: entriesOf(batches).map(lessonsOf) };
+      this.days.update((days) =>
+        [...days, come].sort((one, other) => (one.day < other.day ? -1 : 1)),
+      );
+    }
+    if (reply.status !== '200') throw new ServerFault(reply);
+    return reply;
   }
 }
 
+const isFor =
+  (day: string, lesson: string | number) =>
+  ({ day: itsDay, selection }: NamedSubstitute) =>
+    itsDay === day && String(selection.time_table_entry_id) === String(lesson);
+
 function lessonsOf(batch: SubstitutionBatch) {
   return {
-    title: `${batch.course_name} - ${batch.batch_name}`,
+    section: `${batch.course_name} - ${batch.batch_name}`,
     isClosed: !entriesOf(batch.employee_substitute_list).length,
     lessons: entriesOf(batch.class_timings_list).map((lesson) => ({
       id: lesson.timetable_entry_id,

@@ -1,11 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, offered } from '../../../components/choice/choice';
+import { CheckField } from '../../../components/check-field';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
+import { askBeforeLosing } from '../../../core/entered';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type AdvanceLeaveApplication, LeaveProvider } from '../../../services/leave-provider';
@@ -16,10 +17,8 @@ import type { NamedSubstitute } from '../named-substitute';
 /** An employee asks for leave, and names colleagues for the lessons that fall into it. */
 @Component({
   selector: 'app-emp-leave-new-create',
-  imports: [IonButton, IonCheckbox, IonContent, LeaveFields, PageHeader, TextPipe],
+  imports: [CheckField, IonButton, IonContent, LeaveFields, PageHeader, TextPipe],
   templateUrl: './emp-leave-new-create.html',
-  // As the box for half a day.
-  styles: 'ion-checkbox { font-weight: 600; }',
 })
 export class EmpLeaveNewCreatePage {
   private readonly alerts = inject(Alerts);
@@ -73,8 +72,13 @@ export class EmpLeaveNewCreatePage {
       return this.empLeave.ApplyLeave(application, access_token);
     },
     title: this.texts.get('message_create.aler'),
+    accepted: () => this.confirmed.set([]),
     leadsTo: 'back',
   });
+
+  constructor() {
+    askBeforeLosing(() => this.substitutes().length > 0);
+  }
 
   /** Such a leave has no substitutes: whoever was named is dropped. */
   protected dropSubstitutes() {

@@ -1,16 +1,18 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { LeaveProvider } from '../../../services/leave-provider';
-import { spanOf } from '../moments';
+import { LeaveRequestCard } from '../leave-request-card';
 import { recordOpener } from '../record-opener';
 
 /** What colleagues ask of an employee: leave to be answered, and lessons to be taken over. */
@@ -19,12 +21,15 @@ import { recordOpener } from '../record-opener';
   imports: [
     EmptyNote,
     IonContent,
+    LeaveRequestCard,
+    ListEnd,
     PageHeader,
     RecordCard,
     Status,
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './emp-leave-new-request.html',
   styleUrl: '../leave.css',
@@ -44,12 +49,19 @@ export class EmpLeaveNewRequestPage {
     waiting: false,
   });
 
-  protected readonly open = recordOpener({
-    reload: () => {
-      this.empRequestList.reload();
-      this.empSubstitueList.reload();
-    },
+  protected readonly leaves = unroll(() =>
+    entriesOf(this.empRequestList.value()?.leave_request_list),
+  );
+  protected readonly lessons = unroll(() =>
+    entriesOf(this.empSubstitueList.value()?.substitute_list),
+  );
+  /** A lesson that nobody gives yet must not be overlooked behind the first tab. */
+  protected readonly newest = computed(() => {
+    const reply = this.empSubstitueList.value();
+    const lessons = entriesOf(reply?.substitute_list);
+    return reply && Number(lessons.some(({ status }) => status === 'Pending'));
   });
-  protected readonly entriesOf = entriesOf;
-  protected readonly spanOf = spanOf;
+
+  protected readonly openLeave = recordOpener(this.empRequestList, this.empSubstitueList);
+  protected readonly openLesson = recordOpener(this.empSubstitueList, this.empRequestList);
 }

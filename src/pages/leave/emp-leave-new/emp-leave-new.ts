@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
@@ -7,13 +7,14 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
-import { LeaveProvider } from '../../../services/leave-provider';
-import { spanOf } from '../moments';
+import { type AdvanceLeaveData, LeaveProvider } from '../../../services/leave-provider';
+import { hoursOf, spanOf } from '../moments';
 import { recordOpener } from '../record-opener';
 import { lowerCaseTones } from '../tones';
 
@@ -37,6 +38,7 @@ const forms = {
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './emp-leave-new.html',
   styleUrl: '../leave.css',
@@ -49,11 +51,26 @@ export class EmpLeaveNewPage {
   protected readonly empLeaveList = loaded({
     ask: ({ uniqueid, access_token }) => this.empLeave.getEmpNewLeaveData(uniqueid, access_token),
     onEnter: true,
+    answered: (reply) => this.showCreated(reply),
     crash: ['error in empleaves', 'getleavedata'],
   });
   protected readonly open = recordOpener(this.empLeaveList);
   protected readonly entriesOf = entriesOf;
+  protected readonly hoursOf = hoursOf;
   protected readonly spanOf = spanOf;
+
+  protected readonly tab = signal(0);
+  /** So many requests stood on the second and the third tab before. */
+  private known?: readonly number[];
+
+  /** Whoever has asked for something comes back to where it stands. */
+  private showCreated({ leave_request_list, permissions_request_list }: AdvanceLeaveData) {
+    const { known } = this;
+    const lists = [entriesOf(leave_request_list), entriesOf(permissions_request_list)];
+    this.known = lists.map(({ length }) => length);
+    const grown = this.known.findIndex((count, place) => known && count > known[place]);
+    if (grown >= 0) this.tab.set(grown + 1);
+  }
 
   /** Only "approved" is settled for the good. */
   protected toneOf(status: string) {

@@ -1,21 +1,33 @@
-import { Component, computed, inject, input } from '@angular/core';
+import {
+  Component,
+  Injector,
+  type OnInit,
+  computed,
+  inject,
+  input,
+  runInInjectionContext,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { ObservableInput } from 'rxjs';
+import { Decision } from '../../../components/decision';
 import { Detail, Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { Status } from '../../../components/status';
 import { Alerts } from '../../../core/alerts';
+import type { Asked } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import type { ApiResponse } from '../../../core/requests';
 import { Server } from '../../../core/server';
-import { type SendOptions, submission } from '../../../core/submission';
+import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { type AnswerStatus, LeaveProvider } from '../../../services/leave-provider';
 import { isAhead } from '../moments';
+import { latestOf, marksOf } from './latest-record';
 import { type LeaveRecord, type Records, rowsOf } from './record-rows';
 
 type Id = string | number;
+type Request = (user_id: string, token: string) => ObservableInput<ApiResponse>;
 interface Answering {
   offered: readonly string[] | undefined;
   send: (status: AnswerStatus) => unknown;
@@ -29,14 +41,15 @@ const both = ['Approve', 'Reject'];
  */
 @Component({
   selector: 'app-emp-leave-popover',
-  imports: [Detail, Details, IonButton, PopoverFrame, Status, TextPipe],
+  imports: [Decision, Detail, Details, IonButton, PopoverFrame, Status, TextPipe],
   templateUrl: './emp-leave-popover.html',
   styleUrls: ['../leave.css', './emp-leave-popover.css'],
 })
-export class EmpLeavePopoverPage {
+export class EmpLeavePopoverPage implements OnInit {
   private readonly adminsum = inject(AdminDashboardProvider);
   private readonly alerts = inject(Alerts);
   private readonly empLeave = inject(LeaveProvider);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly texts = inject(Texts);
@@ -50,15 +63,28 @@ export class EmpLeavePopoverPage {
   readonly flag = input<Exclude<keyof Records, 'RequestList' | 'SubstitueList'>>();
   readonly RequestList = input<'RequestList'>();
   readonly SubstitueList = input<'SubstitueList'>();
+  /** The list that it was opened from. */
+  readonly list = input<Asked<object>>();
 
-  private readonly record = computed(
-    () =>
-      ({
+  /** Somebody else may have changed it since it was opened. */
+  private readonly record = computed(() =>
+    latestOf(
+      {
         kind: this.RequestList() ?? this.SubstitueList() ?? this.flag(),
         data: this.empleave() ?? this.leavereq() ?? this.subrequest() ?? this.perreqdata(),
-      }) as LeaveRecord,
+      } as LeaveRecord,
+      this.list()?.value(),
+    ),
   );
+  protected readonly key = computed(() => marksOf(this.record()).key);
   protected readonly rows = computed(() => rowsOf(this.record(), this.texts.locale()));
+  /** Who asks the user to take over a lesson, and when it is. */
+  protected readonly wish = computed(() => {
+    const { kind, data } = this.record();
+    if (kind !== 'SubstitueList') return undefined;
+    const { leave_requested_emp_name: name, date_leave, class_timings } = data;
+    return { name, time: `${date_leave} ${class_timings}` };
+  });
 
   /** Takes back what is the user's own, as long as the institute lets them. */
   protected readonly cancelling = computed(() => {
@@ -67,7 +93,7 @@ export class EmpLeavePopoverPage {
       case 'Leave':
         // The last day counts, too.
         if (data.status !== 'pending' || !isAhead(data.end_date, 1)) return undefined;
-        return () => this.cancel(data.leave_id);
+        return () => this.cancel(data);
       case 'leave_request':
         return isAhead(data.end_date) && (() => this.cancelNewLeave(data.leave_request_id));
       case 'permissions_request':
@@ -106,25 +132,66 @@ export class EmpLeavePopoverPage {
     }
   });
 
-  private readonly send = this.sending();
-  private readonly sendInSilence = this.sending({ told: 'silent' });
-  private readonly sendOrClose = this.sending({ failure: 'back' });
-  /** The list behind it is fresh before the message is read. */
-  private readonly sendAndClose = this.sending({ accepted: () => this.close() });
+  protected sending!: ReturnType<EmpLeavePopoverPage['makeSending']>;
+
+  ngOnInit() {
+    // Only now is the list known.
+    this.sending = runInInjectionContext(this.injector, () => this.makeSending());
+  }
+
+  /** Once accepted or refused, the popover closes when that was read. After a failure it stays. */
+  private makeSending() {
+    const { kind } = this.record();
+    const list = this.list();
+    return submission({
+      about: (seen: LeaveRecord) => marksOf(seen).key,
+      source: list,
+      ask: ({ uniqueid, access_token }, _seen: LeaveRecord, request: Request) =>
+        request(uniqueid, access_token),
+      // It would overrule what somebody else has decided meanwhile.
+      isStill: list && ((seen) => JSON.stringify(seen) === JSON.stringify(this.record())),
+      failure: kind === 'stuappleave' ? 'back' : 'stay',
+      told: 'silent',
+      accepted: async ({ message }, seen) => {
+        if (kind === 'SubstitueList') void this.close();
+        if (kind !== 'Leave') await this.tell(seen, message);
+        await this.close();
+      },
+      refused: async ({ status, message }, seen) => {
+        if (!message) return this.server.showFailure();
+        await this.tell(seen, message);
+        if (status === '400') await this.close();
+      },
+    });
+  }
+
+  /** The answer may come when the user looks at another record already. */
+  private tell(about: LeaveRecord, message = '') {
+    const title = this.texts.get('message_create.aler');
+    return this.alerts.show(title, `${marksOf(about).name}\n${message}`);
+  }
 
   close() {
     return this.navigation.leave(this.screen);
   }
 
-  private cancel(leaveId: Id) {
+  private send(request: Request) {
+    return this.sending(this.record(), request);
+  }
+
+  private cancel({ leave_id, type, reason }: Records['Leave']) {
     return this.server.whenOnline(async () => {
-      const question = [
+      const answer = await this.alerts.ask(
         this.texts.get('emp_leaves.confirm'),
-        this.texts.get('emp_leaves.ask_cancel'),
-      ] as const;
-      if (!(await this.alerts.confirm(...question))) return this.close();
-      await this.sendInSilence((user_id, token) =>
-        this.empLeave.getCancelLeaveData(user_id, leaveId, token),
+        `${this.texts.get('emp_leaves.ask_cancel')}\n${type}: ${reason}`,
+        [
+          { text: this.texts.get('emp_leaves.keep'), role: 'cancel' },
+          { text: this.texts.get('emp_leaves.cancel'), role: 'confirm' },
+        ],
+      );
+      if (answer !== 'confirm') return this.close();
+      await this.send((user_id, token) =>
+        this.empLeave.getCancelLeaveData(user_id, leave_id, token),
       );
     }, 'short alert');
   }
@@ -140,7 +207,7 @@ export class EmpLeavePopoverPage {
   }
 
   private cancelStuLeave(leave_id: Id) {
-    return this.sendOrClose((user_id, token) =>
+    return this.send((user_id, token) =>
       this.empLeave.stuCancelLeave({ user_id, leave_id }, token),
     );
   }
@@ -152,7 +219,7 @@ export class EmpLeavePopoverPage {
   }
 
   private PostSubsituteRequest(substitute_request_id: Id, status: AnswerStatus) {
-    return this.sendAndClose((user_id, token) =>
+    return this.send((user_id, token) =>
       this.empLeave.SubstituteLeave({ user_id, substitute_request_id, status }, token),
     );
   }
@@ -167,24 +234,5 @@ export class EmpLeavePopoverPage {
     return this.send((user_id, token) =>
       this.adminsum.approvepermission({ user_id, permission_request_id, status }, token),
     );
-  }
-
-  /** Once accepted or refused, the popover closes when that was read. After a failure it stays. */
-  private sending(ways: SendOptions & { told?: 'silent'; accepted?: () => unknown } = {}) {
-    const title = this.texts.get('message_create.aler');
-    return submission({
-      ask: (
-        { uniqueid, access_token },
-        request: (user_id: string, token: string) => ObservableInput<ApiResponse>,
-      ) => request(uniqueid, access_token),
-      title,
-      refused: async ({ status, message }) => {
-        if (!message) return this.server.showFailure();
-        await this.alerts.show(title, message);
-        if (status === '400') await this.close();
-      },
-      leadsTo: 'back',
-      ...ways,
-    });
   }
 }

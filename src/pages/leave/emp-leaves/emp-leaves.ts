@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
@@ -7,6 +7,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -28,6 +29,7 @@ import { lowerCaseTones } from '../tones';
     SwitchInstituteComponent,
     Tabs,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './emp-leaves.html',
   styleUrls: ['../leave.css', './emp-leaves.css'],
@@ -39,11 +41,22 @@ export class EmpLeavesPage {
   protected readonly empLeaveList = loaded({
     ask: ({ uniqueid, access_token }) => this.empLeave.getLeaveData(uniqueid, access_token),
     onEnter: true,
+    answered: ({ applied_leaves }) => this.showCreated(entriesOf(applied_leaves).length),
     crash: ['error in empleaves', 'getleavedata'],
   });
   protected readonly open = recordOpener(this.empLeaveList);
   protected readonly tones = lowerCaseTones;
   protected readonly entriesOf = entriesOf;
+
+  protected readonly tab = signal(0);
+  /** So many requests there were before. */
+  private known?: number;
+
+  /** Whoever has asked for leave comes back to where it stands. */
+  private showCreated(count: number) {
+    if (this.known !== undefined && count > this.known) this.tab.set(1);
+    this.known = count;
+  }
 
   protected leave() {
     return this.navigation.push('EmpLeaveFormPage');

@@ -1,9 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
+import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
@@ -14,7 +16,7 @@ import { recordOpener } from '../record-opener';
 /** The students' leave that an employee answers. */
 @Component({
   selector: 'app-student-leave-approval',
-  imports: [EmptyNote, IonContent, PageHeader, RecordCard, Tabs, TextPipe],
+  imports: [EmptyNote, IonContent, ListEnd, PageHeader, RecordCard, Tabs, TextPipe, TryAgain],
   templateUrl: './student-leave-approval.html',
 })
 export class StudentLeaveApprovalPage {
@@ -27,7 +29,21 @@ export class StudentLeaveApprovalPage {
     waiting: 'showloder.loading_list',
     crash: ['error in empstuleave approval', 'getleavedata'],
   });
+  /** Those that wait for an answer, and those that have one. */
+  protected readonly lists = [
+    {
+      flag: 'stuleave',
+      rows: unroll(() => entriesOf(this.leaves.value()?.manage_leave_approval)),
+      none: 'Leave Request.none_waits',
+      icon: 'checkbox-outline',
+    },
+    {
+      flag: 'approve',
+      rows: unroll(() => entriesOf(this.leaves.value()?.manage_student_leave_status)),
+      none: 'Leave Request.No Leave Request',
+      icon: 'file-tray',
+    },
+  ] as const;
   protected readonly stuLeave = recordOpener(this.leaves);
-  protected readonly entriesOf = entriesOf;
   protected readonly spanOf = spanOf;
 }
