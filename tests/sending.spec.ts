@@ -48,7 +48,8 @@ test('a form marks what is missing, and can be neither changed nor lost while it
   await expect(alert(page)).toContainText('Leave without sending?');
   // Accepted meanwhile, there is nothing to ask any more.
   answer();
-  await expect(alert(page)).not.toContainText('Leave without sending?');
+  const question = alert(page).filter({ hasText: 'Leave without sending?' });
+  await expect(question).toHaveCount(0);
   await alert(page).getByRole('button').click();
   await movedIn(page, 2);
   expect(institute.records(makeNews).some((item) => item.title === 'Sports day')).toBe(true);

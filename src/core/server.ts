@@ -24,10 +24,10 @@ export interface CallOptions {
   /** Without a network: an alert, the older alert with its own text, nothing, or ask all the same. */
   offline?: OfflineNotice | 'ask';
   /**
-   * While waiting: the text that covers the screen. With `false` only a line moves, and the user works
-   * on.
+   * While waiting: the text that covers the screen, `true` for the usual one. With `false` only a line
+   * moves, and the user works on.
    */
-  waiting?: TextKey | false | (() => TextKey | false);
+  waiting?: TextKey | boolean | (() => TextKey | boolean);
   /** A tap beside the text does not close it. */
   locked?: boolean;
   /** It carries what the user entered or decided: without an answer nobody knows whether it arrived. */
@@ -86,7 +86,7 @@ export class Server {
     options: CallOptions = {},
   ): Promise<Reply | undefined> {
     const { offline = 'alert', isWanted = () => true } = options;
-    const { waiting = 'showloder.loding' } = options;
+    const { waiting = true } = options;
     const { screen = this.navigation.here() } = options;
     if (offline !== 'ask' && !this.network.online()) {
       await this.tellOffline(offline);
@@ -94,8 +94,9 @@ export class Server {
     }
 
     const notice = typeof waiting === 'function' ? waiting() : waiting;
-    const arrived = this.notes.wait(notice ? this.texts.get(notice) : '', {
-      closable: !!notice && !options.locked,
+    const text = notice === true ? 'showloder.loding' : notice;
+    const arrived = this.notes.wait(text ? this.texts.get(text) : '', {
+      closable: !!text && !options.locked,
       screen,
     });
     let reply: Reply;

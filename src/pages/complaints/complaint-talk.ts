@@ -21,7 +21,6 @@ interface Talk extends Pick<SendOptions, 'offline'> {
   /** The user goes on here, and the comment keeps its text. Others come back to the list. */
   goesOn?: boolean;
   /** Whether the complaint is covered until its comments have come. */
-  waiting?: false;
   /** What to report when loading breaks. */
   crash?: [screen: string, work: string];
 }

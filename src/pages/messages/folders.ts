@@ -45,7 +45,7 @@ export function mailFolders(folders: readonly MailFolder[]): MailFolders {
     const list = loaded({
       ...folder,
       params: () => (before && !before.value() ? undefined : true),
-      waiting: before ? false : undefined,
+      waiting: !before,
       crash: ['error in message ', 'getmessagedata'],
     });
     lists.push(list);

@@ -91,7 +91,7 @@ export class EmpFileuploadFormPage implements OnInit {
     from: offered({
       ask: ({ uniqueid, access_token }) =>
         this.ddocument.getEmpDocumentClass(uniqueid, access_token),
-      waiting: undefined,
+      waiting: true,
       failure: 'back',
       refused: 'tell',
       title: this.texts.get('document.upload_status'),

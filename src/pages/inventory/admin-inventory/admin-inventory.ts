@@ -62,7 +62,7 @@ export class AdminInventoryPage {
   protected readonly newEntry = computed(() => newEntries[this.tabindex()]);
 
   protected readonly items = this.list((request, token) => this.attend.Itemlist(request, token), {
-    waiting: undefined,
+    waiting: true,
   });
   protected readonly categories = this.list((request, token) =>
     this.attend.invencatlist(request, token),
@@ -133,7 +133,7 @@ export class AdminInventoryPage {
   /** Another screen may have added to it meanwhile. */
   private list<Entry>(
     ask: (request: { user_id: string }, token: string) => Promise<Reply<Entry>>,
-    options: { waiting?: undefined | false } = { waiting: false },
+    options: { waiting: boolean } = { waiting: false },
   ) {
     return loaded({
       ask: ({ uniqueid, access_token }) => ask({ user_id: uniqueid }, access_token),

@@ -54,7 +54,7 @@ export class CreateAddTopicPage {
       this.dplanner.getTopic(this.choice.request(uniqueid), access_token),
     refused: 'tell',
     title: '',
-    waiting: undefined,
+    waiting: true,
   });
   protected readonly lesson = choice({
     from: this.lessons,

@@ -45,7 +45,7 @@ export class CreateLessonPopoverPage {
     from: offered({
       params: () => this.details().plan_id,
       ask: ({ access_token }, plan_id) => this.dplanner.getNewLessonList({ plan_id }, access_token),
-      waiting: undefined,
+      waiting: true,
       refused: 'back',
       failure: 'back',
       crash: ['error in createlessonpopover', 'getNewLessonList'],

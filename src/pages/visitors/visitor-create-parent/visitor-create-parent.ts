@@ -57,7 +57,7 @@ export class VisitorCreateParentPage implements OnInit {
   protected readonly category = choice({
     from: offered({
       ask: ({ access_token }) => this.visitor.getVisitorCategoriesDetails(access_token),
-      waiting: undefined,
+      waiting: true,
       answered: () => this.chooseCategory(),
     }),
     list: ({ categories }) => categories,

@@ -87,7 +87,7 @@ export class VisitorCreatePage {
   protected readonly gate = choice({
     from: offered({
       ask: ({ access_token }) => this.visitor.getVisitorGateDetails(access_token),
-      waiting: undefined,
+      waiting: true,
     }),
     list: ({ gate_list }) => gate_list,
     option: ({ id, gate_name }) => ({ value: id, label: gate_name }),
