@@ -37,9 +37,9 @@ const roles = ['admin', 'employee', 'parent', 'student'];
 
 const velo: Subject = {
   folder: await buildApp(),
-  firstScreen: 'input[placeholder="Domain Name"]',
+  firstScreen: 'input[placeholder="Domain name"]',
   async goToStart(page, round) {
-    await page.getByPlaceholder('Domain Name').fill('demo');
+    await page.getByPlaceholder('Domain name').fill('demo');
     await page.getByRole('button', { name: 'Continue' }).click();
     await page.getByPlaceholder('User name').fill(roles[round % roles.length]);
     await page.getByPlaceholder('Password').fill('velo123');

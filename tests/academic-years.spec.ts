@@ -77,15 +77,15 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
   await fill(page, { Name: 'Next', Description: '  ', 'First day': '2029-04-01' });
   await fill(page, { 'Last day': '2030-03-31' });
   await create();
-  await expect(toast(page)).toContainText('Please Fill Required Fields !\nDescription');
+  await expect(toast(page)).toContainText('Please fill in the required fields.\nDescription');
   await fill(page, { Description: 'With a new wing' });
   const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
   await answer('Yes');
   await create();
-  await expect(toast(page).last()).toContainText('Please Choose Academic Year');
+  await expect(toast(page).last()).toContainText('Please choose the academic year.');
   await choose(screen(page).locator('app-select-field').last(), before.name);
   await create();
-  await expect(toast(page).last()).toContainText('Select atleast one parameter to import');
+  await expect(toast(page).last()).toContainText('Select at least one parameter to import.');
 
   await answer('Classes and sections');
   for (const name of ['Subjects', 'Who teaches them', 'Timetable']) {

@@ -54,7 +54,7 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
   await movedIn(page, 3);
   await screen(page).getByLabel('Caption').fill('It swings');
   await button(page, 'Post').click();
-  await closeAlert(page, 'Please upload an image!');
+  await closeAlert(page, 'Please upload an image.');
   await attach(page, photo);
   await attach(page, video);
   await expect(screen(page).getByAltText(photo.name)).toHaveCount(0);
@@ -111,7 +111,7 @@ test('a teacher posts a video to a class, an administrator lets it out, and a st
   await expect(shown.getByRole('button', { name: 'Likes 0' })).toBeVisible();
   await page.route('**/activity/like', refusal);
   await shown.getByRole('button', { name: 'Likes 0' }).click();
-  await expect(toast(page)).toHaveText('Unable to Like Please Try After SomeTime!');
+  await expect(toast(page)).toHaveText('Unable to like. Please try after some time.');
   await expect(shown.getByRole('button', { name: 'Likes 0' })).toBeVisible();
   await shown.getByRole('button', { name: 'Share' }).click();
   await expect(page).toHaveTitle(`It swings: ${video.name}, ${video.buffer.length}`);

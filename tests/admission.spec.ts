@@ -145,14 +145,14 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await choose(screen(page), 'India');
   await screen(page).getByLabel('Mobile number').fill('98450');
   await button(page, 'Send me a code').click();
-  await closeAlert(page, 'Please check your mobile number and retry !');
+  await closeAlert(page, 'Please check your mobile number and retry.');
   await screen(page).getByLabel('Mobile number').fill('9845098450');
   await button(page, 'Send me a code').click();
   await movedIn(page, 5);
   await expect(screen(page)).toContainText('9845098450');
   await screen(page).getByLabel('One-time code').fill('1');
   await button(page, 'Submit').click();
-  await closeAlert(page, 'Please enter correct OTP');
+  await closeAlert(page, 'Please enter the correct OTP.');
   await screen(page).getByLabel('One-time code').fill(world.codes.get('9845098450')!);
   await button(page, 'Submit').click();
   await movedIn(page, 6);
@@ -178,7 +178,7 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await toPayment.click();
   await closeAlert(page, 'Admissions are closed.');
   await visit(false);
-  await closeAlert(page, 'Please pay the fee first!');
+  await closeAlert(page, 'Please pay the fee first.');
   // The fee is paid, but the answer to that is lost: it is asked for again, and not the fee.
   await page.route('**/admission/payment-status/**', (route) => route.abort(), { times: 1 });
   await visit(true);
@@ -206,10 +206,10 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await choose(described(page, 'Country'), 'Qatar');
   await described(page, 'E-mail address').locator('input').fill('tara@example');
   await button(page, 'Submit').click();
-  await closeAlert(page, 'Please check your email addresses !');
+  await closeAlert(page, 'Please check your email addresses.');
   await described(page, 'E-mail address').locator('input').fill('tara@example.org');
   await button(page, 'Submit').click();
-  await closeAlert(page, 'Please upload one student photo!');
+  await closeAlert(page, 'Please upload one student photo.');
   await screen(page)
     .locator('input[accept="image/*"]')
     .setInputFiles('institute/samples/water-cycle.jpg');

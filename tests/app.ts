@@ -65,7 +65,7 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
     use(async (role) => {
       greetNobody(institute);
       await openApp();
-      await page.getByPlaceholder('Domain Name').fill(domain);
+      await page.getByPlaceholder('Domain name').fill(domain);
       await page.getByRole('button', { name: 'Continue' }).click();
       await signIn(page, role);
       await page.getByRole('button', { name: 'Menu' }).waitFor();

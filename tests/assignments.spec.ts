@@ -69,7 +69,7 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
   await open(page, 'Counting drops');
   await expect(screen(page).getByText('How many drops fill a cup?')).toBeVisible();
   await button(page, 'Submit').click();
-  await closeAlert(page, 'Please Upload a file');
+  await closeAlert(page, 'Please upload a file.');
   await chooser(page).setInputFiles(file);
   await screen(page).getByPlaceholder('Write a comment').fill('It was 4000');
   await button(page, 'Submit').click();

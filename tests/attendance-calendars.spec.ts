@@ -116,7 +116,7 @@ for (const { role, shows } of [
     );
     await openCalendar(page);
     await expect(alert(page)).toContainText('Please sign in.');
-    await alert(page).getByRole('button', { name: 'ok', exact: true }).click();
+    await alert(page).getByRole('button', { name: 'OK', exact: true }).click();
     await expect(page.locator('app-login')).toBeVisible();
   });
 }

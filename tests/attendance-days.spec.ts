@@ -274,7 +274,7 @@ taken('a fine that is gone already goes from the list', async ({ institute, page
   await view(page).getByRole('button', { name: 'Remove fine: LateComer' }).click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page)).toContainText('removed already');
-  await alert(page).getByRole('button', { name: 'ok' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(student(page, fined.fullName)).not.toContainText('LateComer');
 });
 

@@ -120,7 +120,7 @@ test('what is marked reaches the institute, and the list shows it again', async 
 
   await submit(page);
   await expect(alert(page)).toContainText('is saved');
-  await alert(page).getByRole('button', { name: 'ok' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(list(page)).toHaveCount(0);
   const away = [`${first} all day`, `${second} afternoon Dentist`];
   expect(absentees(institute, section)).toEqual(away);
@@ -433,7 +433,7 @@ async function changeUser(page: Page, name: string, domain: string, isAsked: boo
   }
   await page.getByPlaceholder('User name').waitFor();
   await page.reload();
-  await page.getByPlaceholder('Domain Name').fill(domain);
+  await page.getByPlaceholder('Domain name').fill(domain);
   await page.getByRole('button', { name: 'Continue' }).click();
   await signIn(page, name);
   await page.getByRole('button', { name: 'Menu' }).waitFor();
@@ -618,7 +618,7 @@ test('a fine is sent at once and changes no mark', async ({ institute, page, sec
   await popover(page).getByLabel('Remarks').fill('Third time');
   await popover(page).getByRole('button', { name: 'Submit' }).click();
   await expect(alert(page)).toContainText('is fined');
-  await alert(page).getByRole('button', { name: 'ok' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(popover(page)).toHaveCount(0);
   expect(attendanceBook(institute).finesOf(late, day())).toMatchObject([
     { category: 'LateComer', start: day(), end: day(), remark: 'Third time' },

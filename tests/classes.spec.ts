@@ -72,7 +72,7 @@ test('a class is built, and its class teacher finds it', async ({
   await create('New class');
   await field(page, 'Class *').fill('   ');
   await button(page, 'Create').click();
-  await expect(toast(page)).toContainText('Please Enter Class Name !');
+  await expect(toast(page)).toContainText('Please enter the class name.');
   await field(page, 'Class *').fill('Class 11');
   const newClass = posted(page, 'course/update');
   await button(page, 'Create').click();
@@ -87,7 +87,7 @@ test('a class is built, and its class teacher finds it', async ({
   await pick(page, 'Class teacher', kavitha.fullName);
   await screen(page).getByRole('checkbox', { name: 'like another section' }).click();
   await button(page, 'Create').click();
-  await expect(toast(page).last()).toContainText('Please Fill Required Fields !');
+  await expect(toast(page).last()).toContainText('Please fill in the required fields.');
   await choose(list(page, 'Section to copy'), 'Class 10 - A');
   await screen(page).getByRole('radio', { name: 'Subjects' }).click();
   await button(page, 'Create').click();
@@ -195,7 +195,7 @@ for (const { when, reply } of [
     await page.route('**/course/teachers/*', (route) => route.fulfill({ json: reply }));
     await openScreen('AdminAcademicMangaementUpdatesPage', { type: 3, details, course_id: 1 });
     await button(page, 'Save').click();
-    await expect(toast(page)).toContainText('Please Fill Required Fields !');
+    await expect(toast(page)).toContainText('Please fill in the required fields.');
     expect(section.classTeacher).toBe(classTeacher);
   });
 }
@@ -204,7 +204,7 @@ test('what still has students or lessons is not deleted', async ({ openAs, openS
   await openAs('admin');
   await openScreen('AdminAcademicManagementPage');
   await act(card(page, 'Class 8'), 'Delete');
-  await expect(alert(page)).toContainText(/Are you sure you want to delete this Class\?\s*Class 8/);
+  await expect(alert(page)).toContainText(/Are you sure you want to delete this class\?\s*Class 8/);
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(toast(page)).toHaveText('Class 8 - A has students.');
   await movedIn(page, 2);
@@ -223,7 +223,7 @@ test('a subject of one section is added, changed and deleted', async ({
   await choose(list(page, 'Type of subject'), 'Non-academic');
   await field(page, 'Credit hours *').fill('2');
   await button(page, 'Create').click();
-  await expect(toast(page)).toContainText('Please Fill Required Fields !');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
   await field(page, 'Lessons a week, at most *').fill('1');
   const written = { credit_hrs: '2', max_weekly_classes: '1', type_id: '2', apply_to_all: '' };
   const added = posted(page, 'course/create-subject');
@@ -307,8 +307,8 @@ test('electives are kept, and a student is taken out of one', async ({
   await expect(card(page, 'Tabla')).toBeVisible();
 
   await openElectives(page, 'Students');
-  await act(card(page, 'Ananya Hegde'), 'Un-assign');
-  await expect(alert(page)).toContainText('un-assign the subject for student Ananya Hegde?');
+  await act(card(page, 'Ananya Hegde'), 'Unassign');
+  await expect(alert(page)).toContainText('unassign the subject for student Ananya Hegde?');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await movedIn(page, 1);
   await openScreen('AcademicManagementSubjestlistPage', { details });

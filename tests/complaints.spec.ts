@@ -39,7 +39,7 @@ test('a complaint and its file stay until both have arrived, each of them once',
   const before = institute.records(makeComplaints).length;
   await fillIn(page);
   await button(page, 'Send').click();
-  await closeAlert(page, 'All fields Required');
+  await closeAlert(page, 'All fields are required.');
   await screen(page).getByLabel('Note').fill('Since Monday');
 
   const chooser = page.locator('input[type=file]');
@@ -210,7 +210,7 @@ test('a parent complains to a teacher, who answers', async ({
   await choose(screen(page), `${subject.name} (${teacher.fullName})`);
   await screen(page).getByLabel('Title').fill('Lost book');
   await button(page, 'Send').click();
-  await closeAlert(page, 'All fields Required');
+  await closeAlert(page, 'All fields are required.');
   await screen(page).getByLabel('Complaint', { exact: false }).last().fill('It was in room 8-A.');
   await button(page, 'Send').click();
   await closeAlert(page, 'Your complaint was sent.');

@@ -36,7 +36,7 @@ test.describe('the student report', () => {
 
     await page.evaluate(() => dispatchEvent(new Event('offline')));
     await cards(page).first().click();
-    await closeAlert(page, 'Check your netwotk and try after sometime');
+    await closeAlert(page, 'Check your network and try after some time.');
     await expect(screens(page)).toHaveCount(2);
   });
 
@@ -132,7 +132,7 @@ test.describe('the report centre', () => {
     await page.setViewportSize({ width: 320, height: 400 });
     await page.getByRole('tab', { name: 'Employee' }).click();
     await screen(page).getByText('Please select').click();
-    await alert(page).getByText('Gender Wise Staff').click();
+    await alert(page).getByText('Gender-wise staff').click();
     await alert(page).getByRole('button', { name: 'OK' }).click();
     const genders = `Women: ${women}, Men: ${employees.length - women}`;
     await expect(chart(page, genders)).toBeInViewport({ ratio: 0.9 });

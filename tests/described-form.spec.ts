@@ -173,7 +173,7 @@ test('a number stays when its countries come late, and is none without digits', 
   await expect(number).toHaveValue('98765');
   await submit(page, 'Not now.');
   await number.fill('');
-  await submit(page, 'Please Fill Required Fields Field 11');
+  await submit(page, 'Please fill in the required fields. Field 11');
   expect(sent.map((parts) => parts.at(-1))).toEqual([['dynamic_data[0][1]', '+9198765']]);
 });
 
@@ -189,9 +189,9 @@ test('nobody is held to a field that offers nothing', async ({ openAs, openScree
     field(1, { required }),
   ]);
   await openScreen('RegistrationPage');
-  await expect(toast(page)).toHaveText('Something went wrong please try after some time!');
+  await expect(toast(page)).toHaveText('Something went wrong. Please try after some time.');
   await expect(toast(page)).toHaveCount(0);
-  await submit(page, 'Please Fill Required Fields Field 1');
+  await submit(page, 'Please fill in the required fields. Field 1');
   await screen(page).getByLabel('Field 1 *').fill('here');
   await submit(page, 'Not now.');
   expect(sent).toHaveLength(1);
@@ -200,7 +200,7 @@ test('nobody is held to a field that offers nothing', async ({ openAs, openScree
   await listArrives(page, options);
   await button(page, 'Field 3').click();
   await expect(screen(page).locator('ion-select').first()).toContainText('Field 3 *');
-  await submit(page, 'Please Fill Required Fields Field 3');
+  await submit(page, 'Please fill in the required fields. Field 3');
   await choose(screen(page).locator('app-described-field').first(), 'Alpha');
   await submit(page, 'Not now.');
   expect(sent).toHaveLength(2);
@@ -236,9 +236,9 @@ const texts = {
 };
 const forms = { registration, detailsEdit, admission };
 const idNumber = 'stu_enquirer_documents_qatari_id_number';
-const missing = ' Please Fill Required Fields';
-const noEmail = 'Please Provide Valid Email Address!';
-const noId = 'Qatari ID should be exactly 11 digits';
+const missing = 'Please fill in the required fields.';
+const noEmail = 'Please provide a valid email address.';
+const noId = 'The Qatari ID should be exactly 11 digits.';
 
 const entry = (given: Partial<DynamicFormField>, value: string, canBeFilled = true): Entry => ({
   field: field(7, given),
@@ -254,7 +254,7 @@ for (const [form, given, faults] of [
   [
     'admission',
     { required: 'yes', title: 'Name' },
-    { '': ['Hi User!', ' Please Fill Name'], '-': undefined },
+    { '': ['Hi, user!', 'Please fill in Name.'], '-': undefined },
   ],
   [
     'registration',
@@ -282,7 +282,7 @@ for (const [form, given, faults] of [
   [
     'admission',
     { required: 'yes', name: 'father_email' },
-    { 'a@b': ['Hi User!', 'Please check your email addresses ! ', 'ok'], 'a@b.c': undefined },
+    { 'a@b': ['Hi, user!', 'Please check your email addresses.', 'OK'], 'a@b.c': undefined },
   ],
   ['admission', { name: 'father_email' }, { 'a@b': undefined }],
   ['admission', { required: 'yes', name: 'father_Email' }, { 'a@b': undefined }],

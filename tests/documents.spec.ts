@@ -49,7 +49,7 @@ test('a teacher uploads study material for a lesson: its readers find it, and on
   await button(page, 'Upload a document').click();
   await movedIn(page, 3);
   await button(page, 'Upload').click();
-  await closeAlert(page, 'Fields With * Are Required!');
+  await closeAlert(page, 'Fields with * are required.');
 
   await screen(page).getByLabel('Title').fill('Counting drops');
   await choose(list(page, 'Category'), 'Study material');
@@ -191,7 +191,7 @@ test('a parent sends a document of the child, which waits for approval', async (
   await button(page, 'Documents').click();
   await screen(page).locator('app-floating-button').click();
   await button(page, 'Submit').click();
-  await closeAlert(page, 'Fill All Required Fields');
+  await closeAlert(page, 'Fill in all required fields.');
   await choose(list(page, 'Category'), 'Sports and health');
   await screen(page).getByLabel('Details').fill('She may swim');
   await attach(page);
@@ -244,7 +244,7 @@ test('study material is sorted by the endings of its files', async ({ openAs, pa
   );
   await openAs('employee');
   await button(page, 'LIVE SESSION').click();
-  await button(page, 'Download Materials').click();
+  await button(page, 'Download materials').click();
   for (const [kind, names] of Object.entries(files)) {
     await movedIn(page, 3);
     await button(page, kind).click();
@@ -261,7 +261,7 @@ test('study material that comes late leaves the user where they are', async ({ o
   await openAs('employee');
   await button(page, 'LIVE SESSION').click();
   await movedIn(page, 2);
-  await button(page, 'Download Materials').click();
+  await button(page, 'Download materials').click();
   const arrived = page.waitForResponse('**/study-material/list/*');
   await page.goBack();
   await movedIn(page, 1);
@@ -270,7 +270,7 @@ test('study material that comes late leaves the user where they are', async ({ o
   // Screens open in turn: one that was still to come would lie beneath this one.
   await button(page, 'LIVE SESSION').click();
   await movedIn(page, 2);
-  await expect(button(page, 'Download Materials')).toBeVisible();
+  await expect(button(page, 'Download materials')).toBeVisible();
 });
 
 test('a student looks at pictures, and plays sounds and videos in place', async ({
@@ -279,7 +279,7 @@ test('a student looks at pictures, and plays sounds and videos in place', async 
 }) => {
   await openAs('student');
   await button(page, 'LIVE SESSION').click();
-  await button(page, 'Download Materials').click();
+  await button(page, 'Download materials').click();
   await button(page, 'Pictures').click();
   await movedIn(page, 4);
   await button(page, 'Photo').click();
@@ -373,7 +373,7 @@ test('the forms for notes and materials keep what is typed, and close', async ({
   };
   await openPopover('NotesModalPage');
   await popover.getByLabel('Description').fill('Why?');
-  await popover.getByText('Post Question').click();
+  await popover.getByText('Post question').click();
   await expect(popover.getByLabel('Description')).toHaveValue('Why?');
   await expect(popover.getByLabel('Description')).toHaveAttribute('type', 'password');
   await close();

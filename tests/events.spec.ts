@@ -205,7 +205,7 @@ test('the filter sends what was chosen last, and begins anew each time', async (
   await filter.waitFor();
 
   const choices: [sent: object, ...steps: (() => Promise<unknown>)[]][] = [
-    [{ user_type: 'S' }, () => tap('Who it is for'), () => pick('Student and Parent')],
+    [{ user_type: 'S' }, () => tap('Who it is for'), () => pick('Student and parent')],
     [
       { designation_id: '1' },
       () => tap('Who it is for'),
@@ -282,7 +282,7 @@ test('a filtered list is paged like the whole one', async ({ openAs, openScreen,
   await cards(page).first().waitFor();
   await button(page, 'Filter').click();
   await button(page, 'Who it is for').click();
-  await screen(page).getByRole('radio', { name: 'Student and Parent' }).click();
+  await screen(page).getByRole('radio', { name: 'Student and parent' }).click();
   asked.length = 0;
   await button(page, 'Apply').click();
   await expect.poll(() => asked.length).toBeGreaterThan(0);

@@ -94,7 +94,7 @@ test('marks are typed for a class, published for chosen students, and read by th
   await publish(page, 'results').click();
   await confirm(page, 'OK');
   await tick(page, ananya.fullName);
-  await button(page, 'Publish Result').click();
+  await button(page, 'Publish result').click();
   await expect(toast(page).last()).toContainText('are published.');
   expect([...exam.resultsFor]).toEqual([ananya]);
   const told = (person: typeof ananya) => unreadBy(institute, person)[0].message;
@@ -457,7 +457,7 @@ test('a whole section is published with one tap, which is never sent twice', asy
   await openAs('employee');
   await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic', section) });
   await publish(page, 'results').click();
-  await expect(alert(page)).toContainText('Are you sure you want to Publish the Result ?');
+  await expect(alert(page)).toContainText('Are you sure you want to publish the result?');
   const answer = Promise.withResolvers<void>();
   await page.route('**/exam/publish-result', async (route) => {
     await page.route('**/exam/manage/**', (load) => answer.promise.then(() => load.continue()));
@@ -539,8 +539,8 @@ test('the publishing row goes by the first group, and each kind of group has its
 });
 
 for (const { type, label, sends } of [
-  { type: 'unpublishDate', label: 'Unpublish Date', sends: ['date', '0'] },
-  { type: 'publishResult', label: 'Publish Result', sends: ['result', '1'] },
+  { type: 'unpublishDate', label: 'Unpublish date', sends: ['date', '0'] },
+  { type: 'publishResult', label: 'Publish result', sends: ['result', '1'] },
 ] as const) {
   test(`"${label}" names the students in the order in which they were ticked`, async ({
     institute,

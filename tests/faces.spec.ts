@@ -47,7 +47,7 @@ function watchReports(page: Page) {
 
 /** Chooses a photo; with names at its end, those people are on it. */
 async function choosePhoto(page: Page, names = '') {
-  await enrolment(page).getByRole('button', { name: 'Select Photo' }).click();
+  await enrolment(page).getByRole('button', { name: 'Select photo' }).click();
   const photo = readFileSync('src/assets/imgs/invalid.jpg');
   const buffer = Buffer.concat([photo, Buffer.from(names && `faces:${names}`)]);
   await loadPhoto(page, { name: 'image.jpg', mimeType: 'image/jpeg', buffer });
@@ -101,16 +101,16 @@ test.describe('the face of one student', () => {
   test('needs a photo of nobody else, a class and a student', async ({ institute, page }) => {
     const section = sectionOf(institute);
     await save(page);
-    await closeAlert(page, 'Please Choose a Student Image');
+    await closeAlert(page, 'Please choose a student image.');
     await choosePhoto(page, 'Anna, Ben');
     await save(page);
-    await closeAlert(page, 'Please Choose a Batch');
+    await closeAlert(page, 'Please choose a batch.');
     await choose(page, 'Class and section', labelOf(section));
     await save(page);
-    await closeAlert(page, 'Please Choose a Student Name');
+    await closeAlert(page, 'Please choose a student name.');
     await choose(page, 'Student', section.students[0].fullName);
     await save(page);
-    await closeAlert(page, 'Please choose an image with single face !');
+    await closeAlert(page, 'Please choose an image with a single face.');
     expect(enrolled(institute, section)).toBeUndefined();
   });
 
@@ -173,7 +173,7 @@ test.describe('the face of one student', () => {
     await choose(page, 'Student', other.students[0].fullName);
     await choose(page, 'Class and section', labelOf(one));
     await save(page);
-    await closeAlert(page, 'Please Choose a Student Name');
+    await closeAlert(page, 'Please choose a student name.');
   });
 });
 
@@ -282,7 +282,7 @@ test.describe('a photo of the class', () => {
     await box(page, seen).click();
     await box(page, unseen).click();
     await find(page);
-    await expect(alert(page)).toContainText('No faces are present');
+    await expect(alert(page)).toContainText('No faces are present.');
     await alert(page).getByRole('button', { name: 'Import' }).click();
     await expect(imported(page).getByRole('listitem')).toHaveCount(section.students.length);
     await imported(page).getByRole('button', { name: 'Back' }).click();
@@ -303,7 +303,7 @@ test.describe('a photo of the class', () => {
     await expect(toast(page)).toContainText('Something went wrong');
     await page.unroute('**/faces');
     await find(page);
-    await expect(toast(page)).toContainText('No Student Match Found');
+    await expect(toast(page)).toContainText('No student match found.');
     await expect(list(page).getByText('Unknown')).toHaveCount(4);
     await expect(box(page, section.students[0])).not.toBeChecked();
     // The faces that were looked for do not stay among those of the students.

@@ -274,7 +274,7 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(screen(page).getByRole('status')).toHaveText('1 present');
   await submit.click();
-  await closeAlert(page, 'kindly select required Fields');
+  await closeAlert(page, 'Please fill in the required fields.');
   await choose(page, 'Session', 'Evening');
   await choose(page, 'Hostel', 'Kaveri');
   await expect(screen(page).getByRole('status')).toHaveText('0 present');

@@ -102,7 +102,7 @@ test('what is added to the inventory stands in its list, and a refused form stay
   await expect(screens(page)).toHaveCount(3);
   await screen(page).getByLabel('Category').fill('Furniture');
   await button(page, 'Create').click();
-  await closeAlert(page, 'Please fill in all required fields');
+  await closeAlert(page, 'Please fill in the required fields.');
   await screen(page).getByLabel('Budget', { exact: false }).first().fill('9000');
   await screen(page).getByLabel('Minimum budget').fill('100');
   await button(page, 'Create').click();

@@ -48,7 +48,7 @@ test('the language stays as it is without a network', async ({ openAs, page }) =
   await language(page).waitFor();
   await page.evaluate(() => dispatchEvent(new Event('offline')));
   await language(page).click();
-  await expect(alert(page)).toContainText('Check your netwotk and try after sometime');
+  await expect(alert(page)).toContainText('Check your network and try after some time.');
   await alert(page).getByRole('button', { name: 'OK' }).click();
   expect(await stored(page, 'language')).toBeNull();
 });

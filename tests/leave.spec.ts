@@ -60,7 +60,7 @@ test('a student asks for leave, reads who has answered, and takes it back', asyn
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
   await button(page, 'Submit').click();
-  await closeAlert(page, 'Please fill in all required fields');
+  await closeAlert(page, 'Please fill in the required fields.');
   await fillIn(page, 'Chess cup', day(5), day(6));
   await button(page, 'Submit').click();
   await closeAlert(page, 'Choose a leave type.');

@@ -170,12 +170,12 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   await expect(screen(page).getByText('One variable')).toBeVisible();
   await button(page, 'Click to view video').click();
   await movedIn(page, 4);
-  await button(page, 'Start Video').click();
+  await button(page, 'Start video').click();
   const player = screen(page).locator('video');
   await expect(player).toHaveJSProperty('paused', false);
   await expect(player).toHaveAttribute('src', /uploadedfiles\/livestream_docsscales.mp4$/);
   // It goes away by itself.
-  await expect(button(page, 'Start Video')).toBeVisible();
+  await expect(button(page, 'Start video')).toBeVisible();
 
   const comment = screen(page).getByPlaceholder('Write a comment');
   await comment.fill(' Thank you!');
@@ -282,10 +282,10 @@ test('streams play where the browser knows none, and without an address nothing 
   const channelLink = new URL('/class.m3u8', page.url()).href;
   await openScreen('LiveStreamVideoPage', { ...shown, channelLink });
   const part = page.waitForRequest('**/first.ts');
-  await button(page, 'Start Video').click();
+  await button(page, 'Start video').click();
   await part;
   await openScreen('LiveStreamVideoPage', { ...shown, channelLink: null });
-  await expect(button(page, 'Start Video')).toBeDisabled();
+  await expect(button(page, 'Start video')).toBeDisabled();
 });
 
 test('a day without lessons says so, once the server has answered', async ({ openAs, page }) => {
@@ -302,5 +302,5 @@ test('a day without lessons says so, once the server has answered', async ({ ope
 test('the enrolment in courses has its place', async ({ openAs, openScreen, page }) => {
   await openAs('student');
   await openScreen('CourseEnrollmentPage');
-  await expect(screen(page).getByText('course-enrollment')).toBeVisible();
+  await expect(screen(page).getByText('Course enrolment')).toBeVisible();
 });

@@ -26,10 +26,10 @@ test('a teacher schedules a live session, and its class joins it', async ({
   test.setTimeout(90_000);
   await openAs('employee');
   await button(page, 'LIVE SESSION').click();
-  await button(page, 'Create Session').click();
+  await button(page, 'Create session').click();
   await movedIn(page, 3);
   await choose(list(page, 'Class'), 'Class 8-A');
-  await expect(toast(page)).toHaveText('Please Fill Schedule Date !');
+  await expect(toast(page)).toHaveText('Please fill in the schedule date.');
   await screen(page).getByLabel('Date').fill(schoolDay);
   await choose(list(page, 'Subject'), 'Mathematics');
   await list(page, 'Period').locator('ion-select').click();
@@ -42,10 +42,10 @@ test('a teacher schedules a live session, and its class joins it', async ({
   await screen(page).getByLabel('Starts').fill('12:05');
   await screen(page).getByLabel('Ends').fill('11:59');
   await button(page, 'Schedule').click();
-  await expect(toast(page).last()).toHaveText('Please Fill Required Fields !');
+  await expect(toast(page).last()).toHaveText('Please fill in the required fields.');
   await screen(page).getByLabel('Description').fill('Bring a ruler.');
   await button(page, 'Schedule').click();
-  await expect(toast(page).last()).toHaveText('Please Check Your End Time!');
+  await expect(toast(page).last()).toHaveText('Please check your end time.');
   await screen(page).getByLabel('Ends').fill('13:30');
 
   await page.route('**/live-session/create', refusal);
@@ -72,17 +72,17 @@ test('a teacher schedules a live session, and its class joins it', async ({
 
   await openAs('student');
   await button(page, 'LIVE SESSION').click();
-  await button(page, 'Join Sessions').click();
+  await button(page, 'Join sessions').click();
   await expect(card(page, 'Scales')).toContainText('12:05 PM to 1:30 PM');
   const room = page.context().waitForEvent('page');
-  await card(page, 'Scales').getByRole('button', { name: 'Join Session' }).click();
+  await card(page, 'Scales').getByRole('button', { name: 'Join session' }).click();
   await expect((await room).getByRole('heading', { name: 'Scales' })).toBeVisible();
 });
 
 test('another day or class clears what was chosen for the lesson', async ({ openAs, page }) => {
   await openAs('employee');
   await button(page, 'LIVE SESSION').click();
-  await button(page, 'Create Session').click();
+  await button(page, 'Create session').click();
   await movedIn(page, 3);
   await screen(page).getByLabel('Date').fill(schoolDay);
   await choose(list(page, 'Class'), 'Class 8-A');
@@ -106,21 +106,21 @@ test('an employee narrows the sessions down to a class; a refused join says why'
   await page.route('**/employee/courses/*', refusal, { times: 1 });
   await openAs('employee');
   await button(page, 'LIVE SESSION').click();
-  await button(page, 'Join Session').click();
+  await button(page, 'Join session').click();
   await movedIn(page, 3);
   // Without a class list the chooser still offers all of them.
   await narrowTo(page, 'All');
   await expect(card(page, 'Class 9 - A').first()).toBeVisible();
   await screen(page).getByRole('button', { name: 'Back' }).click();
   await movedIn(page, 2);
-  await button(page, 'Join Session').click();
+  await button(page, 'Join session').click();
   await movedIn(page, 3);
   await narrowTo(page, 'Class 8-A');
   await expect(card(page, 'Class 9 - A')).toHaveCount(0);
   expect(asked).toEqual(['', '', '101']);
 
   await page.route('**/live-session/join', refusal);
-  await card(page, 'Class 8 - A').first().getByRole('button', { name: 'Join Session' }).click();
+  await card(page, 'Class 8 - A').first().getByRole('button', { name: 'Join session' }).click();
   await closeAlert(page, 'Not today.');
 });
 

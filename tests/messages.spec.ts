@@ -88,7 +88,7 @@ test('files arrive before the message that names them, and the answer comes back
   const chooser = screen(page).locator('input[type=file]');
   await chooser.setInputFiles([textFile('form.txt', 'yes'), textFile('map.txt', 'north')]);
   await chooser.setInputFiles(textFile('third.txt', '3'));
-  await expect(toast(page)).toHaveText('You can not choose more than 2 files!');
+  await expect(toast(page)).toHaveText('You can’t choose more than 2 files.');
 
   const sent: string[] = [];
   page.on('request', (request) => {
@@ -483,7 +483,7 @@ test('an administrator writes to one person, whom the screen still shows', async
   await openScreen('AdminMessageCreatePage');
   await write(page, ' ', 'See you');
   await send(page);
-  await expect(toast(page)).toContainText('Please Fill Required Fields');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
   await write(page, 'Meeting', 'See you at ten.');
 
   await choose(page, 'Category', 'Students');
@@ -526,7 +526,7 @@ test('an administrator writes to a section, a contact group and whole roles', as
 }) => {
   await openAs('admin');
   await openScreen('AdminMessageCreatePage');
-  await choose(page, 'Send to', 'Section wise');
+  await choose(page, 'Send to', 'Section-wise');
   await choose(page, 'Class', 'Class 8');
   await choose(page, 'Section', 'A');
   await choose(page, 'Recipients', 'Parents', 'Students');
@@ -541,10 +541,10 @@ test('an administrator writes to a section, a contact group and whole roles', as
   await expect(screen(page).locator('app-several-field')).not.toContainText('Kavitha');
   await write(page, 'To a group', 'Hello');
   await send(page);
-  await expect(toast(page)).toContainText('Plese Fill Required Fields');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
 
   // What was entered for the section is still there.
-  await choose(page, 'Send to', 'Section wise');
+  await choose(page, 'Send to', 'Section-wise');
   await send(page);
   await expect(toast(page).last()).toHaveText('Your message was sent.');
   await expect(screens(page)).toHaveCount(1);

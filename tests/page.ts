@@ -140,7 +140,7 @@ export const textFile = (name: string, text: string) => ({
 /** Takes a photo from the library, once the app has asked from where. */
 export async function loadPhoto(page: Page, photo: Parameters<FileChooser['setFiles']>[0]) {
   const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Load from Library' }).click();
+  await page.getByRole('button', { name: 'Load from library' }).click();
   await (await chooser).setFiles(photo);
 }
 

@@ -11,7 +11,7 @@ test('a parent has details changed, and the profile shows them', async ({ openAs
   await button(page, 'Edit details').click();
   await screen(page).getByLabel('Address *').fill('');
   await button(page, 'Submit').click();
-  await expect(toast(page)).toHaveText('Please Fill Required Fields Address');
+  await expect(toast(page)).toHaveText('Please fill in the required fields. Address');
   await screen(page).getByLabel('Address *').fill('9, Lake View, Mysuru');
   await button(page, 'Submit').click();
   await expect(toast(page).last()).toHaveText('Your details were changed.');

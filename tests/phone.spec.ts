@@ -7,7 +7,7 @@ test('an installed app keeps secrets in the key store of the phone', async ({
 }) => {
   await page.addInitScript(playAndroid);
   await openApp();
-  await page.getByPlaceholder('Domain Name').fill(domain);
+  await page.getByPlaceholder('Domain name').fill(domain);
   await page.getByRole('button', { name: 'Continue' }).click();
   await signIn(page, 'student');
   const menu = page.getByRole('button', { name: 'Menu' });

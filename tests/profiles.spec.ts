@@ -227,7 +227,7 @@ test('a parent changes the photo of the child', async ({ institute, openAs, page
   await expect(photo(page)).toHaveAttribute('src', institute.person('student').photo);
 });
 
-const noAnswer = 'Something went wrong please try after some time !';
+const noAnswer = 'Something went wrong. Please try after some time.';
 
 for (const { when, fails, answer, says } of [
   { when: 'the store fails', fails: '**/files/**', says: noAnswer },
@@ -249,7 +249,7 @@ for (const { when, fails, answer, says } of [
     await expect(photo(page)).toHaveAttribute('src', before);
     expect(institute.person('student').photo).toBe(before);
     await button(page, 'Change the photo').click();
-    await expect(page.getByText('Select Image Source')).toBeVisible();
+    await expect(page.getByText('Select image source')).toBeVisible();
   });
 }
 

@@ -51,7 +51,7 @@ test('the menu of the setup opens its screens, with a network', async ({
   }
   await turn(page, 'offline');
   await button(page, 'Holidays').click();
-  await closeAlert(page, 'Check your netwotk and try after sometime');
+  await closeAlert(page, 'Check your network and try after some time.');
   await movedIn(page, 2);
 });
 
@@ -72,7 +72,7 @@ test('only what was changed of the institute is sent, and shows at sign-in', asy
   await save.click();
   await field(page, 'Name *').fill(' ');
   await save.click();
-  await expect(toast(page)).toContainText('Please Fill Required Fields');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
   expect(forms).toEqual([]);
 
   await field(page, 'Name *').fill('Lakeside School');
@@ -101,7 +101,7 @@ test('only what was changed of the institute is sent, and shows at sign-in', asy
 
   await page.evaluate(() => localStorage.clear());
   await openApp();
-  await page.getByPlaceholder('Domain Name').fill(domain);
+  await page.getByPlaceholder('Domain name').fill(domain);
   const reply = page.waitForResponse('**/login/domain');
   await page.getByRole('button', { name: 'Continue' }).click();
   const { data } = (await (await reply).json()) as { data: Record<string, string> };
@@ -163,7 +163,7 @@ test('a document category is added, changed and deleted', async ({
   await movedIn(page, 3);
   await field(page, 'Category *').fill('Study material');
   await button(page, 'Save').click();
-  await expect(toast(page)).toContainText('Please Fill Required Fields !');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
   await screen(page).getByRole('radio', { name: 'Employees' }).click();
   await button(page, 'Save').click();
   await closeAlert(page, 'There is a category Study material.');
@@ -252,7 +252,7 @@ test('a new holiday stands in the calendar until it is switched off', async ({
   await field(page, 'Remarks *').fill('With boats');
   await choose(list(page, 'Type of holiday'), 'Regional holiday');
   await button(page, 'Save').click();
-  await expect(toast(page)).toContainText('Please Fill Required Fields !');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
   await field(page, 'Date *').fill(day());
   const added = posted(page, 'setup/update-holiday');
   await button(page, 'Save').click();
@@ -297,7 +297,7 @@ test('a holiday needs no type where there are none', async ({ openAs, openScreen
   }
   // Nobody knows yet whether there are any.
   await button(page, 'Save').click();
-  await expect(toast(page)).toContainText('Please Fill Required Fields !');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
   await expect(toast(page)).toHaveCount(0);
   answer.resolve();
   await expect(screen(page)).toContainText('There are no types.');

@@ -38,7 +38,7 @@ const menuItem = (page: Page, name: string) =>
 
 test('a newcomer is asked for the institute', async ({ openApp, page }) => {
   await openApp();
-  await expect(page.getByPlaceholder('Domain Name')).toBeVisible();
+  await expect(page.getByPlaceholder('Domain name')).toBeVisible();
 });
 
 test('Arabic runs from right to left', async ({ openApp, page }) => {
@@ -206,7 +206,7 @@ test('an item without a network tells so and opens nothing', async ({ context, o
   await context.setOffline(true);
   await menuItem(page, 'Chat').click();
   await expect(alert(page)).toContainText('No connection');
-  await alert(page).getByRole('button', { name: 'OKAY' }).click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(home(page)).toBeVisible();
 });
 
@@ -470,7 +470,11 @@ for (const { when, answer, says } of [
     answer: { json: { status: 400, message: 'Not now.' } },
     says: 'Not now.',
   },
-  { when: 'no answer comes', answer: undefined, says: 'Something went wrong. Contact Admin!' },
+  {
+    when: 'no answer comes',
+    answer: undefined,
+    says: 'Something went wrong. Contact the administrator.',
+  },
 ]) {
   test(`the user stays signed in when ${when}`, async ({ openAs, page }) => {
     await openAs('employee');
@@ -629,7 +633,7 @@ for (const { phone, listed, asks } of [
     const [platform, version] = phone.split(' ') as ['android' | 'ios', string];
     const asked = platform === 'android' && page.waitForRequest('https://play.google.com/**');
     await openApp({ playPhone: { platform, version, packageName: 'velo.test' } });
-    await expect(page.getByPlaceholder('Domain Name')).toBeVisible();
+    await expect(page.getByPlaceholder('Domain name')).toBeVisible();
     await expect.poll(() => stored(page, 'ourAppPackageName')).toBe('"velo.test"');
     await (asked ? answered(await asked) : settled(page));
     const update = page.getByRole('button', { name: 'Update' });

@@ -17,7 +17,7 @@ const stored = (page: Page) =>
 const home = (page: Page) => page.locator('app-role-home');
 
 async function nameInstitute(page: Page, domain: string) {
-  await page.getByPlaceholder('Domain Name').fill(domain);
+  await page.getByPlaceholder('Domain name').fill(domain);
   await page.keyboard.press('Enter');
   await page.getByPlaceholder('User name').waitFor();
 }
@@ -50,10 +50,10 @@ for (const { when, answer, says } of [
       answer ? route.fulfill(answer) : route.abort(),
     );
     await openApp();
-    await page.getByPlaceholder('Domain Name').fill('abc');
+    await page.getByPlaceholder('Domain name').fill('abc');
     await button(page, 'Continue').click();
     await closeAlert(page, says);
-    await expect(page.getByPlaceholder('Domain Name')).toHaveValue('abc');
+    await expect(page.getByPlaceholder('Domain name')).toHaveValue('abc');
     expect(await stored(page)).not.toHaveProperty('domain_name');
   });
 }
@@ -124,15 +124,20 @@ test('a parent without children leaves nothing of an earlier one', async ({
 for (const { name, secret, answer, offline, says } of [
   { name: '', secret: 'x', says: 'Username cannot be blank.' },
   { name: ' ', secret: '', says: 'Password cannot be blank.' },
-  { name: 'student', secret: 'wrong', says: 'Check your username and password!!' },
-  { name: 'student', secret: 'x', answer: 500, says: 'Something went wrong. Contact Admin!!' },
+  { name: 'student', secret: 'wrong', says: 'Check your username and password.' },
+  {
+    name: 'student',
+    secret: 'x',
+    answer: 500,
+    says: 'Something went wrong. Contact the administrator.',
+  },
   {
     name: 'student',
     secret: 'x',
     answer: { status: 401, message: 'Your account is locked.' },
     says: 'Your account is locked.',
   },
-  { name: 'student', secret: 'x', offline: true, says: 'No Internet connection.' },
+  { name: 'student', secret: 'x', offline: true, says: 'No internet connection.' },
 ]) {
   test(`sign-in answers "${says}"`, async ({ context, domain, openApp, page }) => {
     await openApp();
@@ -173,10 +178,10 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   await openApp();
   await nameInstitute(page, domain);
   await button(page, 'Forgot your password?').click();
-  const userName = screen(page).getByPlaceholder('User Name');
+  const userName = screen(page).getByPlaceholder('User name');
 
   await button(page, 'Continue').click();
-  await closeAlert(page, 'Enter the username');
+  await closeAlert(page, 'Enter the username.');
   await userName.fill('nobody');
   await button(page, 'Continue').click();
   await closeAlert(page, 'Nobody here is called "nobody".');
@@ -188,16 +193,16 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   await code.fill('1');
   await button(page, 'Continue').click();
   await expect(toast(page)).toHaveText('This code is not right.');
-  await closeAlert(page, 'Enter correct OTP');
+  await closeAlert(page, 'Enter the correct OTP.');
   await code.fill(demo.code('student')!);
   await button(page, 'Continue').click();
 
-  const next = screen(page).getByPlaceholder('New Password');
+  const next = screen(page).getByPlaceholder('New password');
   const repeated = screen(page).getByPlaceholder('Confirm password');
   for (const [one, two, says] of [
-    ['abc', '', 'Fields cannot be Empty..!'],
-    ['abcde', 'abcde', 'Password should be minimum 6 character.'],
-    ['abcdef', 'abcdeg', 'didnot match'],
+    ['abc', '', 'Fields cannot be empty.'],
+    ['abcde', 'abcde', 'The password should have a minimum of 6 characters.'],
+    ['abcdef', 'abcdeg', 'did not match'],
     ['abcdef', 'abcdef', 'Your new password is set.'],
   ]) {
     await next.fill(one);
@@ -207,7 +212,7 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   }
 
   await signIn(page, 'student');
-  await closeAlert(page, 'Check your username and password!!');
+  await closeAlert(page, 'Check your username and password.');
   await signIn(page, 'student', 'abcdef');
   await expect(home(page)).toBeVisible();
 });
@@ -222,7 +227,7 @@ test('only a code that the server accepts opens the new password', async ({
   await button(page, 'Forgot your password?').click();
   // Both screens have a field for the user name.
   await button(page, 'Continue').waitFor();
-  await screen(page).getByPlaceholder('User Name').fill('student');
+  await screen(page).getByPlaceholder('User name').fill('student');
   await button(page, 'Continue').click();
   await page.route('**/login/check-code', (route) =>
     route.fulfill({ json: { status: '500', message: 'Out of order' } }),
@@ -239,7 +244,7 @@ test('a newcomer signs up with a mobile number', async ({ demo, domain, openApp,
   await button(page, 'Sign up').click();
   await screen(page).getByLabel('Mobile number').fill('98765 43210');
   await button(page, 'Send me a code').click();
-  await expect(toast(page)).toContainText('Please Fill Required Fields!');
+  await expect(toast(page)).toContainText('Please fill in the required fields.');
 
   await screen(page).locator('ion-select').click();
   await page.getByRole('radio', { name: 'India +91' }).click();
@@ -310,7 +315,7 @@ test.describe('a group of institutes', () => {
     await openGroup(openApp, domain);
     for (const name of ['Sign in', 'Forgot your password?', 'Sign up']) {
       await button(page, name).click();
-      await closeAlert(page, 'please select the school.');
+      await closeAlert(page, 'Please select the school.');
     }
     await choose(page, 'Velo School South');
     await signIn(page, 'student');
@@ -348,7 +353,7 @@ test.describe('a group of institutes', () => {
     await signIn(page, 'student');
     await closeAlert(page, 'Not now.');
     await button(page, 'Sign in').click();
-    await closeAlert(page, 'please select the school.');
+    await closeAlert(page, 'Please select the school.');
     await choose(page, 'Velo School North');
     await button(page, 'Sign in').click();
     await expect(home(page)).toBeVisible();
@@ -429,7 +434,7 @@ test.describe('a group of institutes', () => {
     const before = await stored(page);
 
     await button(page, 'Velo School East').click();
-    await closeAlert(page, "You Can't Switch this Institute");
+    await closeAlert(page, 'You can’t switch to this institute.');
     await page.route('**/dashboard/menu/*', (route) => route.abort(), { times: 1 });
     await button(page, 'Velo School North').click();
     await closeAlert(page, 'Something went wrong');

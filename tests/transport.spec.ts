@@ -499,7 +499,7 @@ test('the office sees routes, seats, reports and cancelled trips', async ({ open
   await movedIn(page, 2);
   await turn(page, 'offline');
   await cards(page).first().click();
-  await closeAlert(page, 'Check your netwotk and try after sometime');
+  await closeAlert(page, 'Check your network and try after some time.');
   await turn(page, 'online');
   await cards(page).first().click();
   await movedIn(page, 3);

@@ -57,7 +57,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in', asy
   await button(page, 'Add a visitor').click();
   await movedIn(page, 3);
   await button(page, 'Save').click();
-  await expect(toast(page)).toHaveText('Please Choose Whom TO Meet !');
+  await expect(toast(page)).toHaveText('Please choose whom to meet.');
   await choose(page, 'Gate', 'Main gate');
   await choose(page, 'Whom to meet', 'Staff');
   await choose(page, 'Person to visit', host.fullName);
@@ -66,7 +66,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in', asy
   await expect(toast(page)).toContainText('Photo of the visitor, Permission');
   await addPhoto(page);
   await button(page, 'Save').click();
-  await expect(toast(page)).toHaveText('Please Choose Permission!');
+  await expect(toast(page)).toHaveText('Please choose the permission.');
   await screen(page).getByText('Ask the person visited first').click();
 
   // Without its photo nothing is recorded, and nothing is lost.
@@ -188,7 +188,7 @@ test('the log shows the day that is chosen, and none to come', async ({
   const chosen = screen(page).locator('.days > :is([aria-pressed="true"], .chosen)');
   const picker = screen(page).locator('input[type=date]');
   await picker.fill(day(1));
-  await closeAlert(page, 'Please Choose Date Less Than Today.');
+  await closeAlert(page, 'Please choose a date earlier than today.');
   await expect(chosen).toHaveText('Today');
   await picker.fill(day(-1));
   await expect(card(page, 'Ramesh Gowda')).toBeVisible();

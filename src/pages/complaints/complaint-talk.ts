@@ -21,6 +21,7 @@ interface Talk extends Pick<SendOptions, 'offline'> {
   /** The user goes on here, and the comment keeps its text. Others come back to the list. */
   goesOn?: boolean;
   /** Whether the complaint is covered until its comments have come. */
+  waiting?: boolean;
   /** What to report when loading breaks. */
   crash?: [screen: string, work: string];
 }
