@@ -20,6 +20,6 @@ export function appFiles(folder: string, settings: Record<string, unknown>) {
     );
   });
   files.get('/index.html', (context) => context.redirect('/'));
-  files.get('*', serveStatic({ root: folder }));
+  files.get('*', serveStatic({ root: folder, precompressed: true }));
   return files;
 }
