@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -44,13 +44,17 @@ import { UploadedChallans } from './uploaded-challans';
       display: none;
     }
   `,
+  host: { '(ionViewDidEnter)': 'isOpen.set(true)' },
 })
 export class AdminFeesPage {
   private readonly server = inject(Server);
 
+  /** The first report comes with the screen. Those beside it follow: their tabs have slides already. */
+  protected readonly isOpen = signal(false);
   protected readonly tab = signal(0);
   protected readonly filter = signal<FeeFilter>(noFilter);
   protected readonly filterpage = signal(false);
+  private readonly reports = viewChildren<{ report: Loaded<unknown> }>('report');
 
   protected filterpopover() {
     return this.server.whenOnline(() => this.filterpage.set(true));
@@ -63,7 +67,7 @@ export class AdminFeesPage {
   }
 
   /** Whose receipt is cancelled owes the fee again. */
-  protected reload(...reports: { report: Loaded<unknown> }[]) {
-    for (const { report } of reports) report.reload();
+  protected reload() {
+    for (const { report } of this.reports()) report.reload();
   }
 }
