@@ -1,25 +1,26 @@
 // `npm run bench`: what the app costs, beside an empty app of the same framework in the same run.
 import { execFileSync } from 'node:child_process';
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { globSync, readFileSync, writeFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
-import { type Browser, type Page, chromium } from '@playwright/test';
-import { startInstitute } from '../institute/server.ts';
+import { type Browser, type BrowserContextOptions, type Page, chromium } from '@playwright/test';
+import { type RunningInstitute, startInstitute } from '../institute/server.ts';
 import { provideBrowser } from '../scripts/browser.ts';
 import { buildApp } from '../scripts/build.ts';
+import { firstDownload } from '../scripts/first-download.ts';
+import type {} from '../src/services/attendance/kept-attendance.ts';
 
+const starts = 9;
 const rounds = 4;
 /** How much slower than this machine the phone is. */
 const slowdown = 4;
-const rows = 1000;
-
-interface Costs {
-  'First download, compressed (KB)': number;
-  'First screen (ms)': number;
-  'Open a screen (ms)': number;
-  'Open the slowest screen (ms)': number;
-  'Frames dropped in a second of scrolling': number;
-}
+/** While the app starts. Screens then open without it: on a phone their files are there already. */
+const network = {
+  offline: false,
+  latency: 170,
+  downloadThroughput: 9e6 / 8,
+  uploadThroughput: 1.5e6 / 8,
+};
+const listLength = 1000;
 
 interface Subject {
   folder: string;
@@ -52,7 +53,7 @@ const velo: Subject = {
   },
   buttons: 'app-role-home .tiles button',
   async goToLongList(page) {
-    const people = Array.from({ length: rows }, (_, i) => ({
+    const people = Array.from({ length: listLength }, (_, i) => ({
       user_type: 'student',
       user_id: `S${i}`,
       name: `Ananya Hegde ${i}`,
@@ -68,7 +69,7 @@ const velo: Subject = {
     await page.keyboard.press('Enter');
     await page
       .locator('app-admin-search .app-card')
-      .nth(rows - 1)
+      .nth(listLength - 1)
       .waitFor();
   },
 };
@@ -81,49 +82,103 @@ const emptyApp: Subject = {
   goToLongList: (page) => page.locator('app-first ion-button').last().click(),
 };
 
-const browser = await chromium.launch({ executablePath: provideBrowser() });
+const browser = await chromium.launch({
+  executablePath: provideBrowser(),
+  // To tell a tool like this one where an error was made, the browser would read all scripts again.
+  args: ['--js-flags=--no-enable-lazy-source-positions'],
+});
+const servers: RunningInstitute[] = [];
 try {
-  console.table({ Velo: await measure(velo), 'Empty app': await measure(emptyApp) });
+  const [app, empty] = [await serve(velo), await serve(emptyApp)];
+  const home = { ...app, firstScreen: velo.buttons, device: await signedInDevice(app.url) };
+  // In turn, so that whatever else the machine does meets all of them.
+  const times = [app, home, empty].map((start) => ({ start, all: [] as number[] }));
+  for (let round = 0; round < starts; round++) {
+    for (const { start, all } of times) all.push(await timeStart(start));
+  }
+  const [firstScreen, firstHome, firstOfEmpty] = times.map(({ all }) => median(all));
+  const costs = {
+    Velo: {
+      ...sizes(velo),
+      'First screen on a new phone (ms)': firstScreen,
+      'Home of who is signed in (ms)': firstHome,
+      ...(await measure(velo, app.url)),
+    },
+    'Empty app': {
+      ...sizes(emptyApp),
+      'First screen on a new phone (ms)': firstOfEmpty,
+      ...(await measure(emptyApp, empty.url)),
+    },
+  };
+  const rows: Record<string, Record<string, number>> = {};
+  for (const [name, ofApp] of Object.entries(costs)) {
+    for (const [cost, value] of Object.entries(ofApp)) (rows[cost] ??= {})[name] = value;
+  }
+  console.table(rows);
 } finally {
   await browser.close();
+  await Promise.all(servers.map((server) => server.stop()));
 }
 
-async function measure(subject: Subject): Promise<Costs> {
-  const server = await startInstitute({ app: subject.folder, log: () => undefined });
-  try {
-    const firstScreens: number[] = [];
-    const openings: number[] = [];
-    const dropped: number[] = [];
-    for (let round = 0; round < rounds; round++) {
-      const page = await newPhone(browser);
-      firstScreens.push(await timeFirstScreen(page, server.url, subject.firstScreen));
-      await subject.goToStart(page, round);
-      openings.push(...(await timeOpenings(page, subject.buttons)));
-      await page.context().close();
+interface Start {
+  url: string;
+  firstScreen: string;
+  /** What the phone keeps of earlier runs. */
+  device?: BrowserContextOptions['storageState'];
+}
 
-      const reader = await newPhone(browser);
-      await reader.goto(server.url);
-      await subject.goToStart(reader, 0);
-      await subject.goToLongList(reader);
-      dropped.push(await scrollLongList(reader));
-      await reader.context().close();
-    }
-    return {
-      'First download, compressed (KB)': firstDownload(subject.folder),
-      'First screen (ms)': median(firstScreens),
-      'Open a screen (ms)': median(openings),
-      'Open the slowest screen (ms)': Math.round(Math.max(...openings)),
-      'Frames dropped in a second of scrolling': median(dropped),
-    };
-  } finally {
-    await server.stop();
+async function serve({ folder, firstScreen }: Subject): Promise<Start> {
+  // As web servers send it.
+  for (const file of globSync(`${folder}/**/*.{js,css,json}`)) {
+    writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)));
   }
+  const server = await startInstitute({ app: folder, log: () => undefined });
+  servers.push(server);
+  return { url: server.url, firstScreen };
 }
 
-async function newPhone(browser: Browser) {
+function sizes({ folder }: Subject) {
+  const { all, screens } = firstDownload(folder);
+  return {
+    'First download, compressed (KB)': Math.round((all - screens) / 1024),
+    'The first screens, which come along (KB)': Math.round(screens / 1024),
+  };
+}
+
+async function measure(subject: Subject, url: string) {
+  const openings: Opening[] = [];
+  const dropped: number[] = [];
+  for (let round = 0; round < rounds; round++) {
+    const page = await newPhone(browser);
+    await page.goto(url);
+    await subject.goToStart(page, round);
+    openings.push(...(await timeOpenings(page, subject.buttons)));
+    await page.context().close();
+
+    const reader = await newPhone(browser);
+    await reader.goto(url);
+    await subject.goToStart(reader, 0);
+    await subject.goToLongList(reader);
+    dropped.push(await scrollLongList(reader));
+    await reader.context().close();
+  }
+  const slowest = openings.sort((one, other) => other.time - one.time).slice(0, 5);
+  console.log(
+    'Slowest to open:',
+    slowest.map(({ name, time }) => `${name} ${Math.round(time)} ms`).join(', '),
+  );
+  return {
+    'Open a screen (ms)': median(openings.map(({ time }) => time)),
+    'Open the slowest screen (ms)': Math.round(slowest[0].time),
+    'Frames dropped in a second of scrolling': median(dropped),
+  };
+}
+
+async function newPhone(browser: Browser, storageState?: Start['device']) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 800 },
     isMobile: true,
+    storageState,
   });
   const page = await context.newPage();
   const devTools = await context.newCDPSession(page);
@@ -131,20 +186,38 @@ async function newPhone(browser: Browser) {
   return page;
 }
 
-/** The page with all scripts and styles that it names. */
-function firstDownload(folder: string) {
-  const page = readFileSync(join(folder, 'index.html'), 'utf8');
-  const files = [...page.matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)].map(([, file]) => file);
-  const bytes = ['index.html', ...new Set(files)]
-    .map((file) => gzipSync(readFileSync(join(folder, file))).length)
-    .reduce((sum, size) => sum + size, 0);
-  return Math.round(bytes / 1024);
+/** What a phone keeps once somebody has signed in there. */
+async function signedInDevice(url: string) {
+  const page = await newPhone(browser);
+  await page.goto(url);
+  await velo.goToStart(page, roles.indexOf('employee'));
+  const device = await page.context().storageState();
+  await page.context().close();
+  return device;
 }
 
-async function timeFirstScreen(page: Page, url: string, shown: string) {
+/**
+ * How long until the first screen stands on a phone that has none of the app's files yet? Each needs
+ * so few of them at once that HTTP/2 would make no difference.
+ */
+async function timeStart({ url, firstScreen, device }: Start) {
+  const page = await newPhone(browser, device);
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Network.emulateNetworkConditions', network);
   await page.goto(url, { waitUntil: 'commit' });
-  await page.locator(shown).waitFor();
-  return page.evaluate(() => performance.now());
+  const time = await page.evaluate(async (firstScreen) => {
+    const stands = () =>
+      document.querySelector(firstScreen)?.checkVisibility({ opacityProperty: true });
+    while (!stands()) await new Promise(requestAnimationFrame);
+    return performance.now();
+  }, firstScreen);
+  await page.context().close();
+  return time;
+}
+
+interface Opening {
+  name: string;
+  time: number;
 }
 
 /** Taps one button after the other: how long until the title of the screen that it opens shows? */
@@ -153,7 +226,7 @@ function timeOpenings(page: Page, buttons: string) {
     const nav = document.querySelector<HTMLElement & { pop(): Promise<boolean> }>('ion-nav')!;
     const isOpen = () => !!nav.querySelector(':scope > .ion-page + .ion-page :is(ion-title, h1)');
     const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-    const times: number[] = [];
+    const openings: Opening[] = [];
     for (const button of document.querySelectorAll<HTMLElement>(buttons)) {
       const start = performance.now();
       button.click();
@@ -162,12 +235,13 @@ function timeOpenings(page: Page, buttons: string) {
         await new Promise(requestAnimationFrame);
       }
       if (!isOpen()) continue;
-      times.push(performance.now() - start);
+      const [name] = button.innerText.split('\n');
+      openings.push({ name, time: performance.now() - start });
       await pause(700);
       await nav.pop();
       await pause(100);
     }
-    return times;
+    return openings;
   }, buttons);
 }
 
@@ -193,6 +267,6 @@ function median(values: number[]) {
 }
 
 function buildEmptyApp() {
-  execFileSync('ng', ['build', 'empty-app'], { stdio: 'ignore' });
+  execFileSync('ng', ['build', 'empty-app', '--stats-json'], { stdio: 'ignore' });
   return 'dist/empty-app/browser';
 }

@@ -49,7 +49,9 @@ export function appFiles(app: string | LiveApp, settings: Record<string, unknown
       return context.body('data:\n\n', { headers: { 'content-type': 'text/event-stream' } });
     });
   }
-  files.get('*', (context, next) => serveStatic({ root: folder() })(context, next));
+  files.get('*', (context, next) =>
+    serveStatic({ root: folder(), precompressed: true })(context, next),
+  );
   return files;
 }
 

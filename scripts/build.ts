@@ -26,7 +26,12 @@ export async function buildApp() {
   mkdirSync('dist', { recursive: true });
   const unfinished = `${folder}-${process.pid}`;
   try {
-    await promisify(execFile)('ng', ['build', 'velo', `--output-path=${unfinished}`]);
+    await promisify(execFile)('ng', [
+      'build',
+      'velo',
+      '--stats-json',
+      `--output-path=${unfinished}`,
+    ]);
   } catch (failure) {
     const { stdout, stderr } = failure as { stdout: string; stderr: string };
     throw new Error(`The build failed.\n${stdout}${stderr}`);

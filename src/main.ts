@@ -1,10 +1,13 @@
 import { ErrorHandler } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { registerIcons } from './components/icons';
 import { SCREEN_LOADER } from './core/navigation';
 import { AppRootComponent } from './shell/app-root';
 import { FailureNet } from './shell/failure-net';
-import { loadScreen } from './shell/screens';
+import { loadScreen } from './shell/load-screen';
+
+registerIcons();
 
 void bootstrapApplication(AppRootComponent, {
   providers: [

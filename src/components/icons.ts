@@ -3,7 +3,7 @@ import * as icons from 'ionicons/icons';
 
 /**
  * Every icon that the app shows, by the name used in `<ion-icon name="...">`. Names with `md-` and
- * `ios-` are those of the menus. The set is one small file that loads beside the first screen.
+ * `ios-` are those of the menus.
  */
 export function registerIcons() {
   addIcons({

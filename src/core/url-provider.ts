@@ -50,15 +50,22 @@ export class UrlProvider extends Addresses {
   }
 
   static {
-    for (const name of Object.keys(endpoints) as EndpointName[]) {
-      if (name === 'getDomain') continue;
-      Object.defineProperty(this.prototype, name, {
-        value(this: UrlProvider, ...ids: Id[]) {
-          if (!this.base) throw new Error('No institute is chosen.');
-          return this.base + pathOf(name, ids);
-        },
-      });
-    }
+    // Each getter is made when it is asked for: there are some 550, and a start needs one.
+    const getters = new Proxy(
+      {},
+      {
+        get: (_, name, provider: UrlProvider) =>
+          Object.hasOwn(endpoints, name)
+            ? (...ids: Id[]) => provider.addressOf(name as EndpointName, ids)
+            : undefined,
+      },
+    );
+    Object.setPrototypeOf(Addresses.prototype, getters);
+  }
+
+  private addressOf(name: EndpointName, ids: Id[]) {
+    if (!this.base) throw new Error('No institute is chosen.');
+    return this.base + pathOf(name, ids);
   }
 }
 

@@ -1,13 +1,34 @@
+import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
+
+const phoneStore = {
+  read: async (key: string) => (await Preferences.get({ key })).value,
+  write: (key: string, value: string) => Preferences.set({ key, value }),
+  remove: (key: string) => Preferences.remove({ key }),
+};
+
+/** What the plugin does in a browser, where it would load a file for it before anything can show. */
+const nameOf = (key: string) => `CapacitorStorage.${key}`;
+const browserStore = {
+  read: (key: string) => localStorage.getItem(nameOf(key)),
+  write: (key: string, value: string) => localStorage.setItem(nameOf(key), value),
+  remove: (key: string) => localStorage.removeItem(nameOf(key)),
+};
+
+const store = Capacitor.isNativePlatform() ? phoneStore : browserStore;
 
 /** Values on this device that survive restarts, kept as JSON text. */
 export const storage = {
   async read(key: string): Promise<unknown> {
-    const { value } = await Preferences.get({ key });
+    const value = await store.read(key);
     return value === null ? null : parse(value);
   },
-  write: (key: string, value: unknown) => Preferences.set({ key, value: JSON.stringify(value) }),
-  remove: (key: string) => Preferences.remove({ key }),
+  async write(key: string, value: unknown) {
+    await store.write(key, JSON.stringify(value));
+  },
+  async remove(key: string) {
+    await store.remove(key);
+  },
 };
 
 /** Earlier versions also kept bare text. */

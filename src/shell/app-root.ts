@@ -18,6 +18,7 @@ import { Navigation } from '../core/navigation';
 import { Server } from '../core/server';
 import { Session } from '../core/session';
 import { SideMenus } from '../core/side-menus';
+import { Texts } from '../core/texts';
 import { keepAwake } from '../device/awake';
 import { phone } from '../device/phone';
 import { settings } from '../settings';
@@ -46,6 +47,7 @@ export class AppRootComponent implements AfterViewInit {
   private readonly session = inject(Session);
   private readonly sideMenus = inject(SideMenus);
   private readonly startUp = inject(StartUp);
+  private readonly texts = inject(Texts);
   private readonly updateCheck = inject(UpdateCheck);
 
   protected readonly sideMenu = signal<Type<unknown> | null>(null);
@@ -94,11 +96,19 @@ export class AppRootComponent implements AfterViewInit {
     void SplashScreen.hide();
     await started;
     await this.sendAttendance();
+    await this.warmUp();
   }
 
   /** What was taken without a network is sent from now on, whichever screen is open. */
   private async sendAttendance() {
     const { AttendanceQueue } = await import('../services/attendance/attendance-queue');
     this.injector.get(AttendanceQueue);
+  }
+
+  /** What takes long the first time, done while no screen waits for it. */
+  private async warmUp() {
+    // Browsers read a language's calendar for the first date that they write in it.
+    this.texts.month(1);
+    await import('./shared-parts');
   }
 }

@@ -1,5 +1,4 @@
 import type { Type } from '@angular/core';
-import type { ScreenName } from '../core/navigation';
 
 /** Every screen by name; each loads when it is first opened. */
 export const screens = {
@@ -387,9 +386,4 @@ type Loaded = {
 declare module '../core/navigation' {
   // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- it takes all from its base
   interface Screens extends Loaded {}
-}
-
-/** Loads a screen's class. */
-export async function loadScreen(name: ScreenName): Promise<Type<unknown>> {
-  return ((await screens[name]()) as Record<ScreenName, Type<unknown>>)[name];
 }

@@ -36,14 +36,14 @@ export class StartUp {
   }
 
   private async chooseFirstScreen() {
-    const icons = import('../components/icons').then((icons) => icons.registerIcons());
     const { language, login_done } = await this.session.read('language', 'login_done');
-    await Promise.all([this.texts.use(language || 'en'), icons]);
-    if (login_done === 'true') await this.restoreSession();
-    else await this.navigation.setRoot('DomainPage');
+    const texts = this.texts.use(language || 'en');
+    if (login_done === 'true') return this.restoreSession(texts);
+    await texts;
+    return this.navigation.setRoot('DomainPage');
   }
 
-  private async restoreSession() {
+  private async restoreSession(texts: Promise<void>) {
     const { user_type, uniqueid, domain_name, dynamic_menu_details } = await this.session.read(
       'user_type',
       'uniqueid',
@@ -51,12 +51,11 @@ export class StartUp {
       'dynamic_menu_details',
     );
     this.url.setEndpoint(apiBase(domain_name));
-    if (isUserType(user_type)) {
-      const menu = await this.askMenu(uniqueid, user_type);
-      if (menu) await this.session.write({ dynamic_menu_details: menu });
-      // Without a new one, that of the last start serves.
-      if (menu || dynamic_menu_details) return this.navigation.setRoot(homes[user_type]);
-    }
+    const role = isUserType(user_type) ? user_type : undefined;
+    const [menu] = await Promise.all([role && this.askMenu(uniqueid, role), texts]);
+    if (menu) await this.session.write({ dynamic_menu_details: menu });
+    // Without a new one, that of the last start serves.
+    if (role && (menu || dynamic_menu_details)) return this.navigation.setRoot(homes[role]);
     await this.server.showFailure();
     return this.navigation.setRoot('LoginPage');
   }

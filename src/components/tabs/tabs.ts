@@ -74,12 +74,15 @@ export class Tabs {
       if (place !== last) this.opened.emit(place);
       last = place;
     });
+    let isNew = true;
     afterRenderEffect(() => {
       const active = this.active();
       // Other tabs come with other slides.
       this.labels();
       if (active !== this.seen) this.show(active, 'instant');
-      this.centre(active);
+      // A strip begins at its first tab. To measure it would only hold up the screen as it opens.
+      if (active || !isNew) this.centre(active);
+      isNew = false;
       // What stands beside the visible slide can't be reached by the keyboard.
       [...this.slides().nativeElement.children].forEach((slide, place) => {
         (slide as HTMLElement).inert = place !== active;

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -50,14 +50,18 @@ import { UploadedChallans } from './uploaded-challans';
       color: var(--velo-accent);
     }
   `,
+  host: { '(ionViewDidEnter)': 'isOpen.set(true)' },
 })
 export class AdminFeesPage {
   private readonly server = inject(Server);
 
+  /** The first report comes with the screen. Those beside it follow: their tabs have slides already. */
+  protected readonly isOpen = signal(false);
   protected readonly tab = signal(0);
   protected readonly filter = signal<FeeFilter>(noFilter);
   protected readonly narrowedBy = narrowedBy;
   protected readonly filterpage = inject(Navigation).opensWithin();
+  private readonly reports = viewChildren<{ report: Loaded<unknown> }>('report');
 
   protected filterpopover() {
     return this.server.whenOnline(() => this.filterpage.set(true));
@@ -70,7 +74,7 @@ export class AdminFeesPage {
   }
 
   /** Whose receipt is cancelled owes the fee again. */
-  protected reload(...reports: { report: Loaded<unknown> }[]) {
-    for (const { report } of reports) report.reload();
+  protected reload() {
+    for (const { report } of this.reports()) report.reload();
   }
 }
