@@ -31,7 +31,8 @@ const select = (page: Page, label: string) =>
 
 /** `says` what the server then has to say. */
 async function choose(page: Page, label: string, option: string | RegExp, says?: string) {
-  await select(page, label).click();
+  // Its list may still be on the way.
+  await select(page, label).locator('ion-select:not(.select-disabled)').click();
   await alert(page).getByRole('radio', { name: option, exact: true }).first().click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page).getByRole('radio')).toHaveCount(0);
@@ -278,6 +279,10 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await choose(page, 'Session', 'Evening');
   await choose(page, 'Hostel', 'Kaveri');
   await expect(screen(page).getByRole('status')).toHaveText('0 present');
+  // A slip costs nobody the ticks of the hostel before.
+  await choose(page, 'Hostel', 'Ganga');
+  await expect(box('Ananya Hegde')).toBeChecked();
+  await choose(page, 'Hostel', 'Kaveri');
   await expect(box(one.fullName)).toBeDisabled();
   await expect(box(`${one.fullName} Can’t be marked today`)).toHaveCount(1);
   await choose(page, 'Floor', 'Ground floor');
