@@ -630,6 +630,29 @@ test('a fine is sent at once and changes no mark', async ({ institute, page, sec
   await expect(box(page, away.fullName)).not.toBeChecked();
 });
 
+test('neither an absence nor a fine is lost with the other', async ({ page, section }) => {
+  const [name] = namesOf(section);
+  const tab = (name: string) => popover(page).getByText(name, { exact: true });
+  await openDetails(page, name);
+  await popover(page).getByLabel('Reason').fill('Fever');
+  await tab('Fine').click();
+  await popover(page).getByLabel('Remarks').fill('Third time');
+  await tab('Absence').click();
+  await done(page).click();
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  // Without a category the institute would refuse it.
+  await page.route('**/attendance/fine', (route) =>
+    route.fulfill({ json: { status: 200, message: 'Fined.' } }),
+  );
+  await popover(page).getByRole('button', { name: 'Submit' }).click();
+  await closeAlert(page, 'Fined.');
+  await expect(popover(page).getByLabel('Reason')).toHaveValue('Fever');
+  await done(page).click();
+  await expect(popover(page)).toHaveCount(0);
+  await expect(list(page).getByRole('listitem').first()).toContainText('Fever');
+});
+
 test('going back closes the details, not the list', async ({ page, section }) => {
   await openDetails(page, namesOf(section)[0]);
   await expect(popover(page)).toBeVisible();

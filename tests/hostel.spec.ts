@@ -14,7 +14,9 @@ import {
   popover,
   posts,
   screen,
+  settled,
   textFile,
+  toast,
   turn,
 } from './page.ts';
 
@@ -28,10 +30,13 @@ const select = (page: Page, label: string) =>
     .locator('app-select-field')
     .and(page.locator(':not([inert] *)'))
     .filter({ has: page.locator('ion-select', { hasText: label }) });
+/** The same once its list has come. */
+const offer = (page: Page, label: string) =>
+  select(page, label).locator('ion-select:not(.select-disabled)');
 
 /** `says` what the server then has to say. */
 async function choose(page: Page, label: string, option: string | RegExp, says?: string) {
-  await select(page, label).click();
+  await offer(page, label).click();
   await alert(page).getByRole('radio', { name: option, exact: true }).first().click();
   await alert(page).getByRole('button', { name: 'OK' }).click();
   await expect(alert(page).getByRole('radio')).toHaveCount(0);
@@ -87,9 +92,16 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await expect(pass).toContainText('Approved');
   const [{ id: outpass_id }] = institute.records(makeOutPasses);
   expect(decided).toEqual([{ user_id: 'E3001', outpass_id, status: 2 }]);
-  // Somebody has called it off meanwhile: the message is read, and the list is fresh.
+  // Who is late does not overrule a colleague without seeing it.
   await pass.click();
   await movedIn(page, 4);
+  await settled(page);
+  institute.records(makeOutPasses)[0].state = 'Cancelled';
+  await button(page, 'Approve').click();
+  await expect(toast(page)).toHaveText('This has changed meanwhile. You see now how it is.');
+  await expect(screen(page).getByText('Cancelled')).toBeVisible();
+  expect(decided).toHaveLength(1);
+  // Somebody has called it off: the message is read, and the list is fresh.
   institute.records(makeOutPasses).shift();
   await button(page, 'Cancel pass').click();
   await closeAlert(page, 'You can not decide about this pass.');
@@ -278,6 +290,10 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await choose(page, 'Session', 'Evening');
   await choose(page, 'Hostel', 'Kaveri');
   await expect(screen(page).getByRole('status')).toHaveText('0 present');
+  // A slip costs nobody the ticks of the hostel before.
+  await choose(page, 'Hostel', 'Ganga');
+  await expect(box('Ananya Hegde')).toBeChecked();
+  await choose(page, 'Hostel', 'Kaveri');
   await expect(box(one.fullName)).toBeDisabled();
   await expect(box(`${one.fullName} Can’t be marked today`)).toHaveCount(1);
   await choose(page, 'Floor', 'Ground floor');
@@ -351,6 +367,7 @@ test('what failed together in the roll call is asked for together', async ({ ope
   await openAs('employee');
   await open(page, 'HOSTEL ATTENDANCE');
   await choose(page, 'Hostel', 'Ganga');
+  await offer(page, 'Floor').waitFor();
   await turn(page, 'offline');
   await choose(page, 'Floor', 'Ground floor', 'Check your network and try again.');
   await turn(page, 'online');

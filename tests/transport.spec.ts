@@ -137,6 +137,12 @@ test('every 20 seconds one report tells the newest position, until the trip is e
   await expect(screen(page).getByText('Choose the route and the trip')).toBeVisible();
 });
 
+/** Parents wait for the bus. */
+async function agree(page: Page) {
+  await expect(alert(page)).toContainText('Parents will no longer see where the bus is.');
+  await alert(page).getByRole('button', { name: 'End the trip' }).click();
+}
+
 for (const { what, group, leave } of [
   {
     what: 'the sign-out',
@@ -144,6 +150,7 @@ for (const { what, group, leave } of [
     leave: async (page: Page) => {
       await button(page, 'Menu').click();
       await page.locator('ion-menu').getByText('Log out').click();
+      await agree(page);
       await page.getByPlaceholder('User name').waitFor();
     },
   },
@@ -152,6 +159,7 @@ for (const { what, group, leave } of [
     group: true,
     leave: async (page: Page) => {
       await button(page, 'Velo School North').click();
+      await agree(page);
       await expect(toast(page)).toHaveText('Welcome to Velo School North');
     },
   },

@@ -3,6 +3,7 @@ import { Alerts } from '../core/alerts';
 import { Navigation } from '../core/navigation';
 import { Notes } from '../core/notes';
 import { once } from '../core/once';
+import { Ongoing } from '../core/ongoing';
 import { Server } from '../core/server';
 import { Session } from '../core/session';
 import { Texts } from '../core/texts';
@@ -16,6 +17,7 @@ export class SignOut {
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
+  private readonly ongoing = inject(Ongoing);
   private readonly pushNotifications = inject(PushNotifications);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -23,7 +25,7 @@ export class SignOut {
   private readonly userauth = inject(UserAuthProvider);
 
   readonly run = once(async () => {
-    if (!(await this.mayLeaveAttendance())) return;
+    if (!(await this.ongoing.mayEnd()) || !(await this.mayLeaveAttendance())) return;
     const { uniqueid } = await this.session.user();
     const request = { user_id: uniqueid, device_id: this.pushNotifications.deviceId };
     const reply = await this.server.call(() => this.userauth.logOut(uniqueid, request), {

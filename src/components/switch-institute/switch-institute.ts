@@ -8,6 +8,7 @@ import { loaded } from '../../core/loaded';
 import { Navigation } from '../../core/navigation';
 import { Notes } from '../../core/notes';
 import { once } from '../../core/once';
+import { Ongoing } from '../../core/ongoing';
 import type { ApiResponse } from '../../core/requests';
 import { Server } from '../../core/server';
 import { Session } from '../../core/session';
@@ -36,6 +37,7 @@ export class SwitchInstituteComponent {
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
+  private readonly ongoing = inject(Ongoing);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
@@ -67,7 +69,7 @@ export class SwitchInstituteComponent {
   });
 
   protected readonly switchTo = once(async ({ name, url, school_id }: InstituteEntry) => {
-    if (!(await this.navigation.mayLeaveAll())) return;
+    if (!(await this.navigation.mayLeaveAll()) || !(await this.ongoing.mayEnd())) return;
     const stored = await this.session.read('uniqueid', 'access_token', 'device_id');
     const { uniqueid: user_id, device_id } = stored;
     const there = apiBase(url);

@@ -69,6 +69,7 @@ export class BusTrip {
     this.running.set(trip);
     this.isInterrupted.set(false);
     this.ongoing.module.set('Transport');
+    this.ongoing.cost = ['transport.running', 'transport.ends', 'transport.end_trip'];
     void this.report(trip);
   }
 

@@ -33,12 +33,18 @@ export class NotesView {
 
   constructor() {
     this.coverFromKeys();
-    afterRenderEffect(() => {
+    afterRenderEffect((onCleanup) => {
       // The next screen has its own buttons.
       this.navigation.stack();
       if (!this.notes.shown().length) return;
       const { nativeElement } = this.toasts();
-      nativeElement.style.bottom = `${freeHeight(nativeElement.offsetHeight)}px`;
+      const place = () => {
+        nativeElement.style.bottom = `${freeHeight(nativeElement.offsetHeight)}px`;
+      };
+      place();
+      // Some come only with an answer of the server.
+      const placing = setInterval(place, 500);
+      onCleanup(() => clearInterval(placing));
     });
   }
 

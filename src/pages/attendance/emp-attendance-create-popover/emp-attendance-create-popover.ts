@@ -8,8 +8,10 @@ import { PopoverFrame } from '../../../components/popover-frame';
 import { SelectField } from '../../../components/select-field';
 import { SeveralField } from '../../../components/several-field/several-field';
 import { TextField } from '../../../components/text-field';
+import { Alerts } from '../../../core/alerts';
 import { today } from '../../../core/dates';
 import { EndpointConfig } from '../../../core/endpoint-config';
+import { askBeforeLosing } from '../../../core/entered';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
@@ -47,6 +49,7 @@ import { settings } from '../../../settings';
   styleUrl: './emp-attendance-create-popover.css',
 })
 export class EmpAttendanceCreatePopoverPage {
+  private readonly alerts = inject(Alerts);
   private readonly datten = inject(AttendanceProvider);
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
@@ -69,10 +72,11 @@ export class EmpAttendanceCreatePopoverPage {
   );
   protected readonly leave_type = linkedSignal(() => String(this.entry().leave_type));
   protected readonly reason = linkedSignal(() => this.entry().reason);
-  protected readonly half = linkedSignal(() => {
-    const { is_half_day, session } = this.entry();
-    if (String(is_half_day) !== '1') return '0';
-    return isHalf(session) ? String(session) : '';
+  protected readonly half = linkedSignal(() => halfOf(this.entry()));
+  private readonly hasAbsence = computed(() => {
+    const entry = this.entry();
+    const isSame = this.reason() === entry.reason && this.half() === halfOf(entry);
+    return !isSame || this.leave_type() !== String(entry.leave_type);
   });
 
   protected readonly fines = computed(() =>
@@ -80,6 +84,7 @@ export class EmpAttendanceCreatePopoverPage {
   );
   protected readonly fine_category_id = signal<readonly string[]>([]);
   protected readonly remark = signal('');
+  private readonly hasFine = computed(() => this.fine_category_id().length > 0 || !!this.remark());
   protected readonly startDate = linkedSignal(() => this.atten().date);
   protected readonly endDate = linkedSignal(() => this.atten().date);
   /** A fine ends today or later, or on the day that it is for. */
@@ -104,16 +109,27 @@ export class EmpAttendanceCreatePopoverPage {
       };
       return this.datten.postFine({ data }, access_token);
     },
-    leadsTo: 'back',
+    // An absence that was entered beside it waits for its own button.
+    leadsTo: () => {
+      if (!this.hasAbsence()) return this.close();
+      this.fine_category_id.set([]);
+      this.remark.set('');
+      return this.id.set('leave');
+    },
   });
+
+  constructor() {
+    askBeforeLosing(() => this.hasAbsence());
+  }
 
   close(absence?: AbsenteeEntry) {
     return this.navigation.leave(this.screen, absence);
   }
 
-  protected passData() {
+  protected async passData() {
     const half = this.half();
     if (!half) return this.notes.toast(this.texts.get('emp_create_attendance_popover.choose_half'));
+    if (this.hasFine() && !(await this.mayDropFine())) return this.id.set('fine');
     return this.close({
       ...this.entry(),
       leave_type: this.leave_type(),
@@ -125,11 +141,25 @@ export class EmpAttendanceCreatePopoverPage {
     });
   }
 
+  private mayDropFine() {
+    return this.alerts.confirm(
+      this.texts.get('general.unsent'),
+      this.texts.get('general.unsent_note'),
+      this.texts.get('general.leave'),
+    );
+  }
+
   /** Some servers tell the half of an absence without calling it a half day. */
   private wholeDay() {
     const { is_half_day, session } = this.entry();
     return String(is_half_day) !== '1' && isHalf(session) ? session : '0';
   }
+}
+
+/** "0" for a whole day; "" where it is not known which half it was. */
+function halfOf({ is_half_day, session }: AbsenteeEntry) {
+  if (String(is_half_day) !== '1') return '0';
+  return isHalf(session) ? String(session) : '';
 }
 
 function isHalf(session: AttendanceSession) {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -98,20 +98,20 @@ export class HostelAttendancePage {
     },
   });
 
+  /** By hostel: who has chosen another one by mistake finds all ticks again. */
+  private readonly ticked = signal<ReadonlyMap<string, readonly (string | number)[]>>(new Map());
   /** Ids of all who are there, also in the rooms before. */
-  protected readonly present = linkedSignal<string, readonly (string | number)[]>({
-    source: this.hostel.id,
-    computation: () => [],
-  });
+  protected readonly present = computed(() => this.ticked().get(this.hostel.id()) ?? []);
   protected readonly isCalled = computed(() => this.sessions().length > 0);
 
   constructor() {
-    askBeforeLosing(() => this.present().length > 0);
+    askBeforeLosing(() => [...this.ticked().values()].some((ids) => ids.length > 0));
   }
 
   protected updateOnCheckBox(id: string | number, isThere: boolean) {
     const others = this.present().filter((other) => other !== id);
-    this.present.set(isThere ? [...others, id] : others);
+    const present = isThere ? [...others, id] : others;
+    this.ticked.update((ticked) => new Map(ticked).set(this.hostel.id(), present));
   }
 
   protected readonly onSubmit = submission({

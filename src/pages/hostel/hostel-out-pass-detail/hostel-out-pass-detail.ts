@@ -1,8 +1,9 @@
-import { Component, inject, input, resource } from '@angular/core';
+import { Component, inject, input, linkedSignal, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
+import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
@@ -20,12 +21,12 @@ import { HostelProvider } from '../../../services/hostel-provider';
       <app-details
         class="app-card"
         [rows]="[
-          ['hostelOutPass.student_name' | text, data().student_name],
-          ['hostelOutPass.from_date' | text, data().from_date],
-          ['hostelOutPass.to_date' | text, data().to_date],
-          ['hostelOutPass.reason' | text, data().reason],
-          ['complaint.status' | text, data().status],
-          ['hostelOutPass.return_date' | text, data().return_date],
+          ['hostelOutPass.student_name' | text, pass().student_name],
+          ['hostelOutPass.from_date' | text, pass().from_date],
+          ['hostelOutPass.to_date' | text, pass().to_date],
+          ['hostelOutPass.reason' | text, pass().reason],
+          ['complaint.status' | text, pass().status],
+          ['hostelOutPass.return_date' | text, pass().return_date],
         ]"
       />
       @if (role.value() === 'Employee') {
@@ -34,8 +35,8 @@ import { HostelProvider } from '../../../services/hostel-provider';
           class="app-card"
           [reject]="'hostelOutPass.cancel' | text"
           [approve]="'hostelOutPass.approve' | text"
-          (rejected)="upload(3)"
-          (approved)="upload(2)"
+          (rejected)="upload(pass(), 3)"
+          (approved)="upload(pass(), 2)"
         />
       }
     </ion-content>
@@ -51,11 +52,30 @@ export class HostelOutPassDetailPage {
     loader: async () => (await this.session.user()).user_type,
   });
 
-  protected readonly upload = submission({
-    ask: ({ uniqueid: user_id, access_token }, status: 2 | 3) => {
-      const { outpass_id } = this.data();
-      return this.dhostel.approveOp({ user_id, outpass_id, status }, access_token);
+  private readonly passes = loaded({
+    params: () => this.role.value() === 'Employee' || undefined,
+    ask: ({ uniqueid: user_id, access_token }) =>
+      this.dhostel.outPass({ user_id, date: '' }, access_token),
+    waiting: false,
+    offline: 'silent',
+    failure: 'silent',
+  });
+  /** As it is now, where the server tells it. */
+  protected readonly pass = linkedSignal<OutPass[] | undefined, OutPass>({
+    source: () => this.passes.value()?.outpass_list,
+    computation: (passes, shown) => {
+      const { outpass_id: id } = this.data();
+      const now = passes?.find(({ outpass_id }) => String(outpass_id) === String(id));
+      return now ?? shown?.value ?? this.data();
     },
+  });
+
+  protected readonly upload = submission({
+    source: this.passes,
+    ask: ({ uniqueid: user_id, access_token }, { outpass_id }: OutPass, status: 2 | 3) =>
+      this.dhostel.approveOp({ user_id, outpass_id, status }, access_token),
+    // It would overrule what somebody else has decided meanwhile.
+    isStill: ({ status }) => this.pass().status === status,
     refused: 'back',
     leadsTo: 'back',
   });

@@ -6,6 +6,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { Events } from '../../../core/events';
 import { Navigation } from '../../../core/navigation';
+import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
@@ -28,6 +29,7 @@ import { Door } from '../door';
 export class DomainPage {
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
+  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly userauth = inject(UserAuthProvider);
 
@@ -41,10 +43,12 @@ export class DomainPage {
 
   protected readonly continue = submission({
     ask: () => this.userauth.domainRegistration(this.domainData()),
+    // It only asks: there is nothing that may have arrived.
+    failure: () => this.server.showFailure(),
     expired: false,
     told: 'silent',
     leadsTo: async ({ data }) => {
-      if (!data) return;
+      if (!data) return this.server.showFailure();
       await this.session.write({
         school_name: data.school_name,
         school_image: data.file_logo_link,
