@@ -298,7 +298,7 @@ test('an employee deletes what nobody has begun, and the lists outlast a lost ne
   await expect(screen(page).getByPlaceholder('Write a comment')).toBeInViewport({ ratio: 1 });
   await turn(page, 'offline');
   await back(page);
-  await expect(toast(page)).toContainText('Check Your Netwotk');
+  await expect(toast(page)).toContainText('Check your network');
   await expect(card(page, 'New one')).toBeVisible();
   await turn(page, 'online');
 
