@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
-import { day, weekday } from '../institute/model/dates.ts';
+import { day } from '../institute/model/dates.ts';
+import { daysToLessons } from '../institute/model/holidays.ts';
 import { makeLeaveBook } from '../institute/model/leave.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
@@ -145,7 +146,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   page,
 }) => {
   const book = institute.records(makeLeaveBook);
-  const first = weekday(day(12)) ? day(12) : day(13);
+  const first = day(daysToLessons(12));
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
   await button(page, 'What do you ask for?').click();

@@ -1,5 +1,6 @@
 import type { Section, Subject } from './classes.ts';
 import { day, weekday } from './dates.ts';
+import { isHoliday } from './holidays.ts';
 import type { Institute } from './institute.ts';
 import { isOnLeave } from './leave.ts';
 import type { Employee, Student } from './people.ts';
@@ -70,9 +71,9 @@ export class AttendanceBook {
     this.institute = institute;
   }
 
-  /** Sundays are free, but never today: the demo has to work on any day. */
+  /** Sundays and holidays are free, but never today: the demo has to work on any day. */
   isWorkingDay(date: string) {
-    return weekday(date) !== 0 || date === day();
+    return date === day() || (weekday(date) !== 0 && !isHoliday(this.institute, date));
   }
 
   /** What a section is taught on a day, by the clock. */
