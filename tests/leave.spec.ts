@@ -379,7 +379,7 @@ test('the administrator answers leave and permissions by day', async ({
   const ask = { applicant, type: 'Casual leave', reason: 'Flood', isHalfDay: false };
   const leave = book.ask({ ...ask, start: day(-1), end: day(1) });
   await openAs('admin');
-  await expect.poll(() => stored(page, 'leavecount')).toBe('1');
+  await expect.poll(() => stored(page, 'leavecount')).toBe('4');
   await openScreen('AdminLeaveRequestPage');
   await expect(cards(page)).toHaveCount(7);
   await expect.poll(() => stored(page, 'leavecount')).toBe('0');

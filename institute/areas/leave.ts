@@ -15,7 +15,7 @@ import {
   makeLeaveBook,
   staffLeaveTypes,
 } from '../model/leave.ts';
-import { notify } from '../model/notifications.ts';
+import { notify, notifyFamily } from '../model/notifications.ts';
 import type { Employee, Person } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
 
@@ -176,7 +176,8 @@ export default answers({
 
   PostLeaveRequest({ institute, user, fields }) {
     const request = requestOf(leavesToAnswer(institute, user), fields.leave_request_id);
-    return decide(request, user, fields.status);
+    const { applicant, start } = request;
+    return decide(institute, request, user, fields.status, applicant, `Leave from ${start}`);
   },
 
   permissionreqlist({ institute, user, fields }) {
@@ -201,7 +202,8 @@ export default answers({
 
   approvepermission({ institute, user, fields }) {
     const request = requestOf(permissionsToAnswer(institute, user), fields.permission_request_id);
-    return decide(request, user, fields.status);
+    const { applicant, date } = request;
+    return decide(institute, request, user, fields.status, applicant, `Some hours on ${date}`);
   },
 
   getSubstituteRequest({ institute, user }) {
@@ -223,7 +225,15 @@ export default answers({
 
   PostSubstitueequest({ institute, user, fields }) {
     const request = requestOf(substitutionsOf(institute, user), fields.substitute_request_id);
-    return decide(request, user, fields.status);
+    const { leave, date } = request;
+    return decide(
+      institute,
+      request,
+      user,
+      fields.status,
+      leave.applicant,
+      `Substitute on ${date}`,
+    );
   },
 
   // Students
@@ -239,6 +249,10 @@ export default answers({
     const { data } = body as { data: Fields };
     const applicant = institute.student(user.uniqueId);
     apply(institute, applicant, data, leaveTypes[Number(data.leave_type_id) - 1]);
+    const { classTeacher } = applicant.section;
+    const message = `${applicant.fullName} asks for leave from ${data.start_date}`;
+    const news = { type: 24, title: 'Student leave', message };
+    notify(institute, [classTeacher, ...applicant.guardians], news);
     return {
       message: `${applicant.section.classTeacher?.fullName ?? 'The office'} will answer you.`,
     };
@@ -271,8 +285,11 @@ export default answers({
     };
   },
 
-  getLeaveApprovalUrl: ({ institute, user, fields }) =>
-    decide(requestOf(studentsLeave(institute, user), fields.leave_id), user, fields.status),
+  getLeaveApprovalUrl({ institute, user, fields }) {
+    const request = requestOf(studentsLeave(institute, user), fields.leave_id);
+    const { applicant, start } = request;
+    return decide(institute, request, user, fields.status, applicant, `Leave from ${start}`);
+  },
 });
 
 const found = <T>(requests: T[]) => some(requests, 'No request was found.');
@@ -316,7 +333,6 @@ function applyAsEmployee(institute: Institute, user: Person, fields: Fields, typ
   return { message: 'Your request was sent.' };
 }
 
-/** Only who has to answer: the notification opens the list of what waits. */
 const tell = (institute: Institute, people: Person[], message: string) =>
   notify(institute, people, { type: 24, title: 'Leave request', message });
 
@@ -391,9 +407,21 @@ const describe = ({ type, reason, start, end, answeredBy }: Leave) => ({
   approved_by: answeredBy ? [{ employee_name: answeredBy.fullName }] : [],
 });
 
-function decide(request: { state: LeaveState; answeredBy?: Person }, user: Person, status: string) {
+/** The applicant reads what was `asked`, and by whom it was answered. */
+function decide(
+  institute: Institute,
+  request: { state: LeaveState; answeredBy?: Person },
+  user: Person,
+  status: string,
+  applicant: Leave['applicant'],
+  asked: string,
+) {
   if (request.state !== 'pending') throw new Refused('This was answered before.');
   request.state = status === '1' ? 'approved' : 'rejected';
   request.answeredBy = user;
+  const message = `${asked}: ${request.state} by ${user.fullName}`;
+  const news = { type: 24, title: 'Leave', message };
+  if (applicant.role === 'Student') notifyFamily(institute, applicant, news);
+  else notify(institute, [applicant], news);
   return { message: status === '1' ? 'It is approved.' : 'It is rejected.' };
 }

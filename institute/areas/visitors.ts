@@ -27,11 +27,14 @@ export default answers({
     return { message: some(visits.map(entry)) };
   },
 
-  ApproveOrDisapprove({ institute, fields }) {
+  ApproveOrDisapprove({ institute, user, fields }) {
     const visits = institute.records(makeVisits);
     const visit = byId(visits, fields.entry_visitor_id, 'There is no such visit.');
     if (visit.in) throw new Refused('The visitor is inside already.');
     visit.state = fields.approve === '1' ? 'Yes' : 'Disapproved';
+    const answer = visit.state === 'Yes' ? 'may come in' : 'is not let in';
+    const others = [visit.recordedBy, visit.host].filter((person) => person !== user);
+    notify(institute, others, { type: 30, title: 'Visitor', message: `${visit.name} ${answer}` });
   },
 
   postVisitorExitUrl({ institute, fields }) {

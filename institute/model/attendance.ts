@@ -41,6 +41,17 @@ export const fineCategories = [
   'Not wearing school shoes',
 ];
 
+/** Away, and not for the school. */
+export const isMissed = (mark: Mark | undefined) =>
+  !!mark && mark.absent !== 'no' && mark.leaveType !== onDuty;
+
+/** What guardians are told of a mark. */
+export function attendanceNews({ absent }: Mark, date: string, subject?: Subject) {
+  const away = absent === 'all day' ? 'Absent' : `Absent in the ${absent}`;
+  const lesson = subject ? `, ${subject.name}` : '';
+  return `${absent === 'no' ? 'Present' : away} on ${date}${lesson}`;
+}
+
 const present: Mark = { absent: 'no', isLate: false, reason: '' };
 /** A few of each hundred students are away: one line for each kind, drawn at random. */
 const absences: Mark[] = [
