@@ -83,8 +83,9 @@ test('a tap reads all of a type, opens its module and lowers the total', async (
 
   await back(page);
   await expect(rows(page)).toHaveCount(1);
+  notify(institute, [institute.person('admin')], mail);
   await back(page);
-  await expect(badge(page)).toHaveText('1');
+  await expect(badge(page)).toHaveText('2');
 });
 
 test('what leads nowhere is read all the same', async ({ institute, openAs, page }) => {
