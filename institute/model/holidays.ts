@@ -32,7 +32,7 @@ const days: [day: string, name: string, remarks: string, type: number][] = [
 export const isHoliday = (institute: Institute, date: string) =>
   institute.records(makeHolidays).some((holiday) => holiday.isActive && holiday.date === date);
 
-/** In how many days there are lessons again, today left out. */
+/** In how many days there are lessons again, counted from tomorrow or another day. */
 export function daysToLessons(from = 1): number {
   const date = day(from);
   const isFree = !weekday(date) || days.some(([holiday]) => date.endsWith(holiday));
