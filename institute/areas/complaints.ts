@@ -234,6 +234,8 @@ function change({ ids, ...call }: About, isOpen: boolean) {
     throw new Refused('Only who has filed a complaint can close or reopen it.');
   }
   complaint.isOpen = isOpen;
+  const change = isOpen ? 'Open again' : 'Closed';
+  tell(call.institute, complaint, call.user, `${change}: ${complaint.subject}`);
   return { message: isOpen ? 'The complaint is open again.' : 'The complaint is closed.' };
 }
 

@@ -15,7 +15,7 @@ import {
   makeLeaveBook,
   staffLeaveTypes,
 } from '../model/leave.ts';
-import { notify, notifyFamily } from '../model/notifications.ts';
+import { forget, notify, notifyFamily } from '../model/notifications.ts';
 import type { Employee, Person } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
 
@@ -135,7 +135,8 @@ export default answers({
       if (!lesson) continue;
       const substitute = institute.employee(String(substitute_id));
       book.askSubstitute({ leave, date, lesson, substitute });
-      tell(institute, [substitute], `${user.fullName} asks you to take over a lesson`);
+      const message = `${user.fullName} asks you to take over a lesson`;
+      tell(institute, [substitute], message, book.substitutions[0]);
     }
     return reply;
   },
@@ -144,9 +145,10 @@ export default answers({
     const { Date: date, start_time: from, end_time: until, reason } = fields;
     if (until <= from) throw new Refused('You would be back before you leave.');
     const applicant = institute.employee(user.uniqueId);
-    institute.records(makeLeaveBook).askForHours({ applicant, date, from, until, reason });
-    const message = `${user.fullName} asks for some hours away`;
-    tell(institute, answerersOf(institute, applicant), message);
+    const book = institute.records(makeLeaveBook);
+    book.askForHours({ applicant, date, from, until, reason });
+    const message = `${user.fullName} asks for some hours away on ${date}`;
+    tell(institute, answerersOf(institute, applicant), message, book.permissions[0]);
     return { message: 'Your request was sent.' };
   },
 
@@ -164,7 +166,9 @@ export default answers({
   PostCancelPermission({ institute, user, fields }) {
     const { permissions } = institute.records(makeLeaveBook);
     const own = permissions.filter(({ applicant }) => applicant === user);
-    permissions.splice(permissions.indexOf(requestOf(own, fields.permission_request_id)), 1);
+    const permission = requestOf(own, fields.permission_request_id);
+    permissions.splice(permissions.indexOf(permission), 1);
+    forget(institute, permission);
     return { message: 'Your request is taken back.' };
   },
 
@@ -251,7 +255,8 @@ export default answers({
     apply(institute, applicant, data, leaveTypes[Number(data.leave_type_id) - 1]);
     const { classTeacher } = applicant.section;
     const message = `${applicant.fullName} asks for leave from ${data.start_date}`;
-    const news = { type: 24, title: 'Student leave', message };
+    const [about] = leavesOf(institute, applicant);
+    const news = { type: 24, title: 'Student leave', message, about };
     notify(institute, [classTeacher, ...applicant.guardians], news);
     return {
       message: `${applicant.section.classTeacher?.fullName ?? 'The office'} will answer you.`,
@@ -329,15 +334,26 @@ function apply(
 function applyAsEmployee(institute: Institute, user: Person, fields: Fields, type?: string) {
   const applicant = institute.employee(user.uniqueId);
   apply(institute, applicant, fields, type);
-  tell(institute, answerersOf(institute, applicant), `${user.fullName} asks for leave`);
+  const [leave] = leavesOf(institute, applicant);
+  tell(
+    institute,
+    answerersOf(institute, applicant),
+    `${user.fullName} asks for leave from ${leave.start}`,
+    leave,
+  );
   return { message: 'Your request was sent.' };
 }
 
-const tell = (institute: Institute, people: Person[], message: string) =>
-  notify(institute, people, { type: 24, title: 'Leave request', message });
+const tell = (institute: Institute, people: Person[], message: string, about: object) =>
+  notify(institute, people, { type: 24, title: 'Leave request', message, about });
 
 function takeBack(institute: Institute, user: Person, id: string) {
-  institute.records(makeLeaveBook).takeBack(requestOf(leavesOf(institute, user), id));
+  const book = institute.records(makeLeaveBook);
+  const leave = requestOf(leavesOf(institute, user), id);
+  for (const record of [leave, ...book.substitutions.filter((one) => one.leave === leave)]) {
+    forget(institute, record);
+  }
+  book.takeBack(leave);
   return { message: 'Your request is taken back.' };
 }
 
@@ -419,6 +435,7 @@ function decide(
   if (request.state !== 'pending') throw new Refused('This was answered before.');
   request.state = status === '1' ? 'approved' : 'rejected';
   request.answeredBy = user;
+  forget(institute, request);
   const message = `${asked}: ${request.state} by ${user.fullName}`;
   const news = { type: 24, title: 'Leave', message };
   if (applicant.role === 'Student') notifyFamily(institute, applicant, news);

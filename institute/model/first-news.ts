@@ -14,23 +14,29 @@ import type { Notification } from './notifications.ts';
 import type { Person } from './people.ts';
 import { makeVisits } from './visitors.ts';
 
+type Row = [
+  people: (Person | undefined)[],
+  type: number,
+  title: string,
+  message: string,
+  about?: object,
+];
+
 /** Unread notifications by unique id, the newest first. On the first day they tell what waits. */
 export function makeInboxes(institute: Institute) {
   const inboxes = new Map<string, Notification[]>();
-  for (const [people, type, title, message] of waitingIn(institute)) {
+  for (const [people, type, title, message, about] of waitingIn(institute)) {
     for (const person of people) {
       if (!person) continue;
       const inbox = inboxes.get(person.uniqueId) ?? [];
-      inboxes.set(person.uniqueId, [...inbox, { type, title, message }]);
+      inboxes.set(person.uniqueId, [...inbox, { type, title, message, about }]);
     }
   }
   return inboxes;
 }
 
 /** One for each record that waits for somebody, so that a badge counts what its screen shows. */
-function* waitingIn(
-  institute: Institute,
-): Generator<[people: (Person | undefined)[], type: number, title: string, message: string]> {
+function* waitingIn(institute: Institute): Generator<Row> {
   const administrators = institute.people.of('Admin');
   const isPending = ({ state }: { state: string }) => state.toLowerCase() === 'pending';
 
@@ -62,7 +68,7 @@ function* waitingIn(
     const { name, due } = invoice.category;
     if (due < 0 || due > 30 || !openParticulars(invoice).length) continue;
     const { guardians, fullName } = invoice.student;
-    yield [guardians, 16, `Fees: ${fullName}`, `${name}, due on ${day(due)}`];
+    yield [guardians, 16, `Fees: ${fullName}`, `${name}, due on ${day(due)}`, invoice];
   }
 
   for (const { borrower, book, dueOn, isReturned } of institute.records(makeLoans)) {
@@ -72,34 +78,40 @@ function* waitingIn(
   }
 
   const { leaves, permissions, substitutions } = institute.records(makeLeaveBook);
-  for (const { leave, substitute } of substitutions.filter(isPending)) {
-    const message = `${leave.applicant.fullName} asks you to take over a lesson`;
-    yield [[substitute], 24, 'Leave request', message];
+  for (const request of substitutions.filter(isPending)) {
+    const message = `${request.leave.applicant.fullName} asks you to take over a lesson`;
+    yield [[request.substitute], 24, 'Leave request', message, request];
   }
-  for (const { applicant } of [...leaves, ...permissions].filter(isPending)) {
-    const message = `${applicant.fullName} asks for leave`;
+  for (const request of [...leaves, ...permissions].filter(isPending)) {
+    const { applicant } = request;
+    const asked =
+      'start' in request ? `leave from ${request.start}` : `some hours away on ${request.date}`;
+    const message = `${applicant.fullName} asks for ${asked}`;
     if (applicant.role === 'Student') {
-      yield [[applicant.section.classTeacher], 24, 'Student leave', message];
-    } else yield [answerersOf(institute, applicant), 24, 'Leave request', message];
+      yield [[applicant.section.classTeacher], 24, 'Student leave', message, request];
+    } else yield [answerersOf(institute, applicant), 24, 'Leave request', message, request];
   }
 
-  for (const { name, host, date, state } of institute.records(makeVisits)) {
+  for (const visit of institute.records(makeVisits)) {
+    const { name, host, date, state } = visit;
     if (state !== 'No' || date < day()) continue;
     const decides = host.role === 'Student' ? host.section.classTeacher : host;
     const message = `${name} asks to visit ${host.fullName}`;
-    yield [[decides, ...administrators], 30, 'Visitor', message];
+    yield [[decides, ...administrators], 30, 'Visitor', message, visit];
   }
 
-  for (const { by, caption } of institute.records(makeActivities).filter(isPending)) {
-    yield [administrators, 20, 'Activity', `${by.fullName}: ${caption}`];
+  for (const post of institute.records(makeActivities).filter(isPending)) {
+    yield [administrators, 20, 'Activity', `${post.by.fullName}: ${post.caption}`, post];
   }
-  for (const { by } of institute.records(makeLogs).filter(isPending)) {
-    yield [administrators, 17, 'Notes', `${by.fullName} has written a note`];
+  for (const log of institute.records(makeLogs).filter(isPending)) {
+    yield [administrators, 17, 'Notes', `${log.by.fullName} has written a note`, log];
   }
 
-  for (const { childName, stage, from } of institute.records(makeApplications)) {
+  for (const application of institute.records(makeApplications)) {
+    const { childName, stage, from } = application;
     if (stage.startsWith('pending')) {
-      yield [administrators, 103, 'Online admission', `${childName} applies for a place`];
+      const message = `${childName} applies for a place`;
+      yield [administrators, 103, 'Online admission', message, application];
     } else if (stage.startsWith('approved')) {
       yield [[from], 103, 'Online admission', `${childName}: the institute has answered`];
     }

@@ -9,6 +9,8 @@ export interface Notification {
   type: number;
   title: string;
   message: string;
+  /** What has to be answered or paid. */
+  about?: object;
 }
 
 /** What somebody has not read yet, the newest first. */
@@ -48,6 +50,19 @@ export function notifyFamily(institute: Institute, student: Student, notificatio
 /** The title names the child: they may have several. */
 export function notifyGuardians(institute: Institute, student: Student, news: Notification) {
   notify(institute, student.guardians, { ...news, title: `${news.title}: ${student.fullName}` });
+}
+
+/** It is answered, paid or gone: whoever has not read of it yet need not. */
+export function forget(institute: Institute, record: object) {
+  const inboxes = institute.records(makeInboxes);
+  for (const [id, unread] of inboxes) {
+    if (unread.some(({ about }) => about === record)) {
+      inboxes.set(
+        id,
+        unread.filter(({ about }) => about !== record),
+      );
+    }
+  }
 }
 
 /** The user has seen all of a type. */
