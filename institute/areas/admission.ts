@@ -3,6 +3,7 @@ import type { ApplicantList } from '../../src/services/admin-dashboard/admission
 import { type Call, Refused, answers } from '../answers.ts';
 import {
   type Application,
+  admissionFee,
   admissionFees,
   applicationFee,
   makeApplications,
@@ -43,11 +44,13 @@ export default answers({
     const application = found(institute, ids.applicant);
     if (application.stage === 'approved_enquiries') {
       move(application, 'pending_applicants');
+      application.isPaid ??= false;
       tellOffice(institute, application, 'applies for a place');
       return { message: 'You have applied for the place.' };
     }
     if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
     move(application, 'admission');
+    application.isAdmissionPaid = false;
     tellOffice(institute, application, 'takes the place');
     return { message: 'The place is yours.' };
   },
@@ -279,7 +282,7 @@ function statusOf(application: Application) {
     show_approve_button: isOffered ? 'Yes' : 'No',
     show_disapprove_button: isOffered ? 'Yes' : 'No',
     show_apply_button: stage === 'approved_enquiries' && !code ? 'Yes' : 'No',
-    reservation_fee: isIn ? 'Paid' : 'Due',
+    reservation_fee: admissionFee.isPaid(application) ? 'Paid' : 'Due',
     applicant: stage.startsWith('rejected') ? 'Rejected' : isIn ? 'Admitted' : 'pending',
     file_uploaded: application.answers ? 'Yes' : 'No',
   };
