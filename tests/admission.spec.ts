@@ -297,7 +297,7 @@ test('a notification leads an administrator to what waits', async ({ institute, 
   const waiting = applications.find(({ stage }) => stage === 'pending_applicants')!;
   await openAs('admin');
   await page.getByRole('button', { name: /^notification/i }).click();
-  await page.locator('app-notifications ion-item', { hasText: 'Online admission' }).click();
+  await page.locator('app-notifications ion-item', { hasText: 'Online admission' }).first().click();
   await expect(
     card(page, waiting.childName).getByRole('button', { name: 'Approve' }),
   ).toBeVisible();

@@ -32,6 +32,8 @@ interface Given {
   openPopover: <Name extends ScreenName>(name: Name, ...inputs: Inputs<Name>) => Promise<void>;
   /** The same at "Velo School South", whose group has "Velo School North" too, at DOMAIN-north. */
   openInGroup: (role: Role) => Promise<void>;
+  /** Opens the home of a role on another device, beside what is open already. */
+  openBeside: (role: Role) => Promise<Page>;
 }
 
 export const test = base.extend<Given, { demo: RunningInstitute }>({
@@ -70,27 +72,8 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       await signIn(page, role);
       await page.getByRole('button', { name: 'Menu' }).waitFor();
     }),
-  openAs: async ({ demo, institute, openApp, page }, use) =>
-    use(async (role, settings) => {
-      greetNobody(institute);
-      const values = Object.entries(signedIn(institute, role)).filter(
-        ([, value]) => value !== undefined,
-      );
-      // A small file of the app's own address, so that its storage can be filled.
-      await page.goto(`${demo.url}/assets/imgs/icon.svg`);
-      await page.evaluate(async (values) => {
-        // Another role may have been signed in before.
-        await new Promise((done) => {
-          const request = indexedDB.deleteDatabase('velo-protected');
-          request.onsuccess = request.onerror = done;
-        });
-        for (const [key, value] of values) {
-          localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
-        }
-      }, values);
-      await openApp({ testDoor: true, ...settings });
-      await page.getByRole('button', { name: 'Menu' }).waitFor();
-    }),
+  openAs: async ({ demo, institute, page }, use) =>
+    use((role, settings) => openHome(page, demo, institute, role, settings)),
   openScreen: async ({ page }, use) =>
     use(async (name, ...[inputs]) => {
       const before = await screens(page).count();
@@ -113,6 +96,16 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
       // For a moment two homes lie upon each other.
       await page.getByRole('button', { name: 'Menu' }).last().waitFor();
     }),
+  openBeside: async ({ browser, demo, institute }, use) => {
+    const pages: Page[] = [];
+    await use(async (role) => {
+      const page = await browser.newPage();
+      pages.push(page);
+      await openHome(page, demo, institute, role);
+      return page;
+    });
+    await Promise.all(pages.map((page) => page.close()));
+  },
 });
 
 declare global {
@@ -134,6 +127,36 @@ const sendWish = (page: Page, wish: object) =>
   page.evaluate((detail) => {
     dispatchEvent(new CustomEvent('open-screen', { detail }));
   }, wish);
+
+/** Signs somebody in behind the app's back, and opens it. */
+async function openHome(
+  page: Page,
+  demo: RunningInstitute,
+  institute: Institute,
+  name: string,
+  settings?: Partial<Settings>,
+) {
+  greetNobody(institute);
+  const values = Object.entries(signedIn(institute, name)).filter(
+    ([, value]) => value !== undefined,
+  );
+  // A small file of the app's own address, so that its storage can be filled.
+  await page.goto(`${demo.url}/assets/imgs/icon.svg`);
+  await page.evaluate(async (values) => {
+    // Another role may have been signed in before.
+    await new Promise((done) => {
+      const request = indexedDB.deleteDatabase('velo-protected');
+      request.onsuccess = request.onerror = done;
+    });
+    for (const [key, value] of values) {
+      localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+    }
+  }, values);
+  const own = { testDoor: true, ...settings };
+  await page.addInitScript((own) => (globalThis.veloSettings = own), own);
+  await page.goto(demo.url);
+  await page.getByRole('button', { name: 'Menu' }).waitFor();
+}
 
 /** The greeting would stand before the home. */
 function greetNobody(institute: Institute) {

@@ -266,7 +266,7 @@ test('a notification leads to where work was handed in last', async ({
   rivers.copies[0].submittedOn = '2099-01-01';
   await openAs('employee');
   await button(page, 'NOTIFICATION').click();
-  await screen(page).getByText('Eight students have handed in their work').click();
+  await screen(page).getByText('8 have handed in').click();
   await expect(tab(page, 'By subject')).toHaveAttribute('aria-selected', 'true');
 });
 

@@ -168,7 +168,7 @@ test('what only looks like markup shows as it was typed', async ({ institute, op
 });
 
 test('a notification leads to the chats so far', async ({ institute, openAs, page }) => {
-  const news = { type: 19, title: 'Chat', message: 'Kavitha Reddy wrote to you' };
+  const news = { type: 19, title: 'Chat', message: 'Somebody wrote to you' };
   notify(institute, [institute.person('parent')], news);
   await openAs('parent');
   await button(page, 'NOTIFICATION').click();

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
-import { day, nextSchoolDay, weekday } from '../institute/model/dates.ts';
+import { day, weekday } from '../institute/model/dates.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
 import { makeSharedDocuments } from '../institute/model/shared-documents.ts';
 import type { NewDocument } from '../src/services/document-provider.ts';
+import { nextSchoolDay } from '../institute/model/holidays.ts';
 import { expect, test } from './app.ts';
 import {
   act,

@@ -97,9 +97,11 @@ test('marks are typed for a class, published for chosen students, and read by th
   await button(page, 'Publish result').click();
   await expect(toast(page).last()).toContainText('are published.');
   expect([...exam.resultsFor]).toEqual([ananya]);
-  const told = (person: typeof ananya) => unreadBy(institute, person)[0].message;
-  expect(told(ananya)).toContain('results of the second unit test');
-  expect(told(other)).not.toContain('results');
+  const message = 'The results of the second unit test are out';
+  expect(unreadBy(institute, ananya)[0].message).toBe(message);
+  const title = 'Exams: Ananya Hegde';
+  expect(unreadBy(institute, ananya.guardians[0])[0]).toMatchObject({ title, message });
+  expect(unreadBy(institute, other)[0].message).not.toBe(message);
 
   await openAs('parent');
   await button(page, 'EXAMINATION').click();

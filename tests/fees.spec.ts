@@ -58,7 +58,7 @@ test('a parent pays a fee on the web page, and finds it paid, with a receipt', a
 
   await expect(screens(page)).toHaveCount(2);
   await cards(page).filter({ hasText: 'Transport fee' }).click();
-  await expect(details(page).last()).toContainText(`Receipt no.${transport.id}`);
+  await expect(details(page).last()).toContainText(`Invoice no.${transport.id}`);
   await expect(button(page, 'Pay now')).toHaveCount(0);
   await back(page);
 
@@ -102,7 +102,7 @@ test('what was paid meanwhile is not offered again, wherever the user is', async
   await asks;
   await transport.click();
   release();
-  await expect(details(page).last()).toContainText('Receipt no.');
+  await expect(details(page).last()).toContainText('Invoice no.');
   await expect(button(page, 'Pay now')).toHaveCount(0);
   await back(page);
   await expect(transport).toContainText('Paid');
@@ -129,7 +129,7 @@ for (const { role, unpaid, shows } of [
     await openAs(role);
     await openScreen('FeeDetailPage', { fee: { ...fee, unpaid } });
     await expect(details(page).getByText('Total')).toBeVisible();
-    await expect(details(page).getByText('Receipt no.')).toHaveCount(shows === 'receipt' ? 1 : 0);
+    await expect(details(page).getByText('Invoice no.')).toHaveCount(shows === 'receipt' ? 1 : 0);
     await expect(button(page, 'Pay now')).toHaveCount(shows === 'button' ? 1 : 0);
   });
 }
@@ -168,7 +168,7 @@ for (const [date, text] of [
     await openAs('student');
     const pay = { invoice_id: 1, transaction_id: 77, category_name: '', payment_type: 'Cash' };
     await openScreen('FeePayHistoryPage', { pay: { ...pay, date } });
-    await expect(details(page).first()).toHaveText(`Paid byCashInvoice no.77Date${text}`);
+    await expect(details(page).first()).toHaveText(`Paid byCashReceipt no.77Date${text}`);
     await expect(screen(page).getByText('There are no payments yet.')).toBeVisible();
     await expect(button(page, 'Open the receipt')).toBeVisible();
   });
@@ -232,7 +232,7 @@ test('a payment is in every report', async ({ institute, openAs, page }) => {
   await button(page, 'Apply').click();
   await expect(cards(page)).toHaveCount(1);
   await cards(page).filter({ hasText: '24000.00' }).click();
-  await expect(details(page).getByText(/^\d\. Invoice no/)).toHaveCount(2);
+  await expect(details(page).getByText(/^\d\. Receipt no/)).toHaveCount(2);
   await expect(screen(page)).toContainText('Online payment');
   await back(page);
 
@@ -276,8 +276,8 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
 
   // A particular stays along with dates; what other kinds have asked for does not.
   await button(page, 'Filter').click();
-  await button(page, 'Invoice no.').click();
-  await screen(page).getByLabel('Invoice no.').fill('1');
+  await button(page, 'Receipt no.').click();
+  await screen(page).getByLabel('Receipt no.').fill('1');
   await button(page, 'Part of a fee').click();
   await button(page, 'Tuition fee').click();
   await screen(page).getByRole('radio', { name: 'First term' }).check();

@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
-import { day, weekday } from '../institute/model/dates.ts';
+import { day } from '../institute/model/dates.ts';
+import { daysToLessons } from '../institute/model/holidays.ts';
 import { freeTeachers, makeLeaveBook } from '../institute/model/leave.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
@@ -183,7 +184,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   page,
 }) => {
   const book = institute.records(makeLeaveBook);
-  const first = weekday(day(12)) ? day(12) : day(13);
+  const first = day(daysToLessons(12));
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
   await button(page, 'What do you ask for?').click();
@@ -479,7 +480,7 @@ test('the administrator answers leave and permissions by day', async ({
   const ask = { applicant, type: 'Casual leave', reason: 'Flood', isHalfDay: false };
   const leave = book.ask({ ...ask, start: day(-1), end: day(1) });
   await openAs('admin');
-  await expect.poll(() => stored(page, 'leavecount')).toBe('1');
+  await expect.poll(() => stored(page, 'leavecount')).toBe('4');
   await openScreen('AdminLeaveRequestPage');
   await expect(cards(page)).toHaveCount(7);
   await expect.poll(() => stored(page, 'leavecount')).toBe('0');

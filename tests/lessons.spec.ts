@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
-import { day, nextSchoolDay } from '../institute/model/dates.ts';
+import { day } from '../institute/model/dates.ts';
 import { lessonPlans } from '../institute/model/lesson-plans.ts';
 import type { LessonEntrySubmission } from '../src/services/planner/lesson-plan.ts';
+import { nextSchoolDay } from '../institute/model/holidays.ts';
 import { expect, test } from './app.ts';
 import {
   alert,

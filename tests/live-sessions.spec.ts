@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { nextSchoolDay } from '../institute/model/dates.ts';
 import type { LiveSessionListRequest } from '../src/services/live-session-provider.ts';
+import { nextSchoolDay } from '../institute/model/holidays.ts';
 import { expect, test } from './app.ts';
 import {
   alert,

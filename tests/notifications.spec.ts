@@ -67,22 +67,25 @@ test('a tap reads all of a type, opens its module and lowers the total', async (
   openAs,
   page,
 }) => {
+  const log = { type: 17, title: 'Notes', message: 'A note waits' };
+  const mail = { type: 2, title: 'New message', message: 'The accountant wrote to you' };
+  give(institute, 'admin', mail, log, mail);
   await openAs('admin');
-  await expect(badge(page)).toHaveText('8');
+  await expect(badge(page)).toHaveText('3');
   await opener(page).click();
-  await expect(rows(page)).toHaveCount(8);
+  await expect(rows(page)).toHaveCount(3);
   await expect(rows(page).first()).toContainText('The accountant wrote to you');
   await expect(rows(page).first().locator('ion-icon')).toHaveAttribute('name', 'md-mail');
 
   await rows(page).first().click();
   await expect(screens(page)).toHaveCount(3);
-  const types = unreadBy(institute, institute.person('admin')).map(({ type }) => type);
-  expect(types).toEqual([20, 30, 19, 24, 17, 103]);
+  expect(unreadBy(institute, institute.person('admin'))).toEqual([log]);
 
   await back(page);
-  await expect(rows(page)).toHaveCount(6);
+  await expect(rows(page)).toHaveCount(1);
+  notify(institute, [institute.person('admin')], mail);
   await back(page);
-  await expect(badge(page)).toHaveText('6');
+  await expect(badge(page)).toHaveText('2');
 });
 
 test('what leads nowhere is read all the same', async ({ institute, openAs, page }) => {

@@ -570,13 +570,13 @@ test('a module has the same colour wherever it stands', async ({ openAs, page })
       .evaluate((icon) => getComputedStyle(icon).color);
   await openAs('parent');
   const fees = await colour('.tiles button', 'FEES');
-  const attendance = await colour('.tiles button', 'ATTENDANCE');
-  expect(fees).not.toBe(attendance);
+  const chat = await colour('.tiles button', 'CHAT');
+  expect(fees).not.toBe(chat);
   await openMenu(page);
   expect(await colour('ion-menu ion-item', 'Fees')).toBe(fees);
   await menuItem(page, 'Notifications').click();
   expect(await colour('app-notifications ion-item', 'Fees')).toBe(fees);
-  expect(await colour('app-notifications ion-item', 'Attendance')).toBe(attendance);
+  expect(await colour('app-notifications ion-item', 'Chat')).toBe(chat);
 });
 
 for (const { width, text } of [

@@ -144,6 +144,7 @@ test('who has several classes chooses one for each timetable', async ({ openAs, 
 
   await button(page, 'Choose a class').click();
   await pick(page, 'Class 10(B)');
+  await expect(periods(page)).toHaveCount(0);
   await expect(screen(page).getByText('The class has no lessons.')).toBeVisible();
   await button(page, 'Choose a class').click();
   await pick(page, 'Class 8(A)');

@@ -4,7 +4,7 @@ import { timeText } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { makeMenus } from '../model/menus.ts';
-import { notify } from '../model/notifications.ts';
+import { forget, notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { nextId } from '../model/records.ts';
 import { peopleOf } from './section-people.ts';
@@ -58,7 +58,12 @@ export default answers({
       return { message: 'Your post is out.' };
     }
     const message = `${user.fullName}: ${post.caption}`;
-    notify(institute, institute.people.of('Admin'), { type: 20, title: 'Activity', message });
+    notify(institute, institute.people.of('Admin'), {
+      type: 20,
+      title: 'Activity',
+      message,
+      about: post,
+    });
     return { message: 'Your post waits for approval.' };
   },
 
@@ -68,6 +73,7 @@ export default answers({
       .find(({ id }) => String(id) === fields.activity_id);
     if (post?.state !== 'Pending') throw new Refused('This was decided before.');
     post.state = fields.status === '1' ? 'Approved' : 'Rejected';
+    forget(institute, post);
     if (post.state === 'Approved') tellReaders(institute, post);
     return { message: post.state === 'Approved' ? 'The post is out.' : 'The post is rejected.' };
   },
@@ -79,6 +85,7 @@ export default answers({
     if (post.by !== user && !isAdmin) throw new Refused('Only who posted it can delete it.');
     const posts = institute.records(makeActivities);
     posts.splice(posts.indexOf(post), 1);
+    forget(institute, post);
     return { message: 'The post is deleted.' };
   },
 

@@ -3,6 +3,7 @@ import type { ApplicantList } from '../../src/services/admin-dashboard/admission
 import { type Call, Refused, answers } from '../answers.ts';
 import {
   type Application,
+  admissionFee,
   admissionFees,
   applicationFee,
   makeApplications,
@@ -12,7 +13,7 @@ import { day } from '../model/dates.ts';
 import { answersIn, field, readable } from '../model/described-form.ts';
 import { rupees } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
-import { notify } from '../model/notifications.ts';
+import { forget, notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { byId, nextId, some } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
@@ -43,11 +44,14 @@ export default answers({
     const application = found(institute, ids.applicant);
     if (application.stage === 'approved_enquiries') {
       move(application, 'pending_applicants');
-      tellOffice(institute, `${application.childName} applies for a place`);
+      application.isPaid ??= false;
+      tellOffice(institute, application, 'applies for a place');
       return { message: 'You have applied for the place.' };
     }
     if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
     move(application, 'admission');
+    application.isAdmissionPaid = false;
+    tellOffice(institute, application, 'takes the place');
     return { message: 'The place is yours.' };
   },
 
@@ -55,6 +59,7 @@ export default answers({
     const application = found(institute, ids.applicant);
     if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
     move(application, 'rejected_applicants');
+    tellOffice(institute, application, 'declines the place');
     return { message: 'You have declined the place.' };
   },
 
@@ -151,7 +156,7 @@ export default answers({
     application.form = readable(admissionForm, application.answers, listsOf(institute));
     application.number = `WF${application.id}`;
     application.stage = 'application';
-    tellOffice(institute, `${application.childName}: the admission form has come`);
+    tellOffice(institute, application, 'has sent the admission form');
     return { online_application_number: application.number };
   },
 
@@ -234,15 +239,20 @@ function grant({ institute, fields }: Asked, stage: ApplicantList) {
   return { message: 'The family is told.' };
 }
 
-function tellFamily(institute: Institute, { from, childName }: Application) {
-  if (!from) return;
+function tellFamily(institute: Institute, application: Application) {
+  forget(institute, application);
+  const { from, childName } = application;
   const message = `${childName}: the institute has answered`;
   notify(institute, [from], { type: 103, title: 'Online admission', message });
 }
 
-function tellOffice(institute: Institute, message: string) {
-  const office = institute.people.of('Admin');
-  notify(institute, office, { type: 103, title: 'Online admission', message });
+function tellOffice(institute: Institute, application: Application, news: string) {
+  notify(institute, institute.people.of('Admin'), {
+    type: 103,
+    title: 'Online admission',
+    message: `${application.childName} ${news}`,
+    about: application,
+  });
 }
 
 const stages: Record<ApplicantList, string> = {
@@ -272,7 +282,7 @@ function statusOf(application: Application) {
     show_approve_button: isOffered ? 'Yes' : 'No',
     show_disapprove_button: isOffered ? 'Yes' : 'No',
     show_apply_button: stage === 'approved_enquiries' && !code ? 'Yes' : 'No',
-    reservation_fee: isIn ? 'Paid' : 'Due',
+    reservation_fee: admissionFee.isPaid(application) ? 'Paid' : 'Due',
     applicant: stage.startsWith('rejected') ? 'Rejected' : isIn ? 'Admitted' : 'pending',
     file_uploaded: application.answers ? 'Yes' : 'No',
   };

@@ -4,7 +4,7 @@ import { attendanceBook } from '../model/attendance.ts';
 import { day } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
-import { notify } from '../model/notifications.ts';
+import { notify, notifyFamily } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
 import { chapterOn, makeChapters } from '../model/syllabus.ts';
 
@@ -61,7 +61,9 @@ export default answers({
       students,
     );
     const message = `${subject.name}: ${fields.assignment_name}`;
-    notify(institute, students, { type: 15, title: 'New assignment', message });
+    for (const student of students) {
+      notifyFamily(institute, student, { type: 15, title: 'New assignment', message });
+    }
     return { message: `"${fields.assignment_name}" is set.` };
   },
 
@@ -113,16 +115,14 @@ export default answers({
 
   getEmployeeEnterassignmentMarkUrl({ institute, fields }) {
     const copy = findCopy(institute, fields.assignment_id);
-    const { maximum } = assignmentOf(institute, copy);
+    const assignment = assignmentOf(institute, copy);
+    const { maximum, name } = assignment;
     if (!(Number(fields.mark) >= 0 && Number(fields.mark) <= Number(maximum || 100))) {
       throw new Refused(`The mark must lie between 0 and ${maximum || 100}.`);
     }
     copy.mark = fields.mark;
-    notify(institute, [copy.student], {
-      type: 15,
-      title: 'Assignment',
-      message: 'Your work is marked',
-    });
+    const message = `"${name}" is marked: ${markOf(assignment, copy)}`;
+    notifyFamily(institute, copy.student, { type: 15, title: 'Assignment', message });
     return { message: 'The mark is saved.' };
   },
 
@@ -132,6 +132,7 @@ export default answers({
     if (!thread) throw new Refused('This assignment is gone.');
     if (!fields.comment.trim()) throw new Refused('Write a comment first.');
     thread.comments.push({ id: assignments.nextId(), by: user, text: fields.comment });
+    tellOthers(institute, thread, user);
     return { message: 'Your comment is posted.' };
   },
 
@@ -214,6 +215,18 @@ function commentsFor(reader: Person, comments: Comment[]) {
     comment: text,
     show_delete_comment_button: by === reader ? 'Yes' : 'No',
   }));
+}
+
+/** Families write to the teacher, teachers to one student or to all who have the assignment. */
+function tellOthers(institute: Institute, thread: Assignment | Copy, by: Person) {
+  const isForAll = 'copies' in thread;
+  const { name, teacher } = isForAll ? thread : assignmentOf(institute, thread);
+  const message = `${by.fullName} wrote about "${name}"`;
+  const news = { type: 15, title: 'Assignment', message };
+  if (by.role !== 'Employee') return notify(institute, [teacher], news);
+  for (const { student } of isForAll ? thread.copies : [thread]) {
+    notifyFamily(institute, student, news);
+  }
 }
 
 function findCopy(institute: Institute, id: string) {

@@ -1,10 +1,18 @@
 import { Refused, answers } from '../answers.ts';
-import { type Mark, attendanceBook, fineCategories, leaveTypes } from '../model/attendance.ts';
+import {
+  type Mark,
+  attendanceBook,
+  attendanceNews,
+  fineCategories,
+  isMissed,
+  leaveTypes,
+} from '../model/attendance.ts';
 import type { Section, Subject } from '../model/classes.ts';
 import { day, isoDate } from '../model/dates.ts';
 import { profilePhoto } from '../model/face-photos.ts';
 import type { Institute } from '../model/institute.ts';
 import { makeMenus } from '../model/menus.ts';
+import { notifyGuardians } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
 import { byId } from '../model/records.ts';
 
@@ -133,7 +141,15 @@ export default answers({
       const leaveType = leaveTypes[Number(leave_type) - 1];
       return [student.uniqueId, { absent, reason, leaveType, isLate: false }];
     });
+    const marksOf = (student: Student) => book.markOf(student, date, subject);
+    const before = new Map(students.map((student) => [student, marksOf(student)]));
     book.take(section, date, new Map(marks), subject);
+    for (const [student, old] of before) {
+      const mark = marksOf(student)!;
+      if (mark.absent === old?.absent || !(isMissed(mark) || isMissed(old))) continue;
+      const message = attendanceNews(mark, date, subject);
+      notifyGuardians(institute, student, { type: 4, title: 'Attendance', message });
+    }
     return { message: `The attendance of ${section.fullName} is saved.` };
   },
 

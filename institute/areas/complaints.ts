@@ -237,6 +237,8 @@ function change({ ids, ...call }: About, isOpen: boolean) {
     throw new Refused('Whoever a complaint is for can neither close nor reopen it.');
   }
   complaint.isOpen = isOpen;
+  const change = isOpen ? 'Open again' : 'Closed';
+  tell(call.institute, complaint, call.user, `${change}: ${complaint.subject}`);
   return { message: isOpen ? 'The complaint is open again.' : 'The complaint is closed.' };
 }
 

@@ -2,7 +2,7 @@ import { Refused, answers } from '../answers.ts';
 import type { Section } from '../model/classes.ts';
 import { day, weekday } from '../model/dates.ts';
 import { designationsOf } from '../model/departments.ts';
-import { holidayTypes, makeHolidays } from '../model/holidays.ts';
+import { daysToLessons, holidayTypes, makeHolidays } from '../model/holidays.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Person } from '../model/people.ts';
 
@@ -65,8 +65,8 @@ export function makeEvents(institute: Institute): SchoolEvent[] {
     [20, 'Marking with a guide', 'Training', 'How to tell students what is missing.', teachers, { days: 2, hours: ['09:00', '16:00'] }],
     [-14, 'Music evening', 'Celebration', 'The choir, and a surprise.', families, { hours: ['18:00', '20:00'] }],
     ...[-21, -14, -7, 1, 8, 15, 22, 29].flatMap((from): Row[] => [
-      [from, 'Chess club', 'Club', 'In the library, for beginners too.', classes('Class 8'), { hours: ['16:00', '17:00'] }],
-      [from + 2, 'Swimming', 'Sports', 'Towel and cap, please.', classes('Class 2', 'Class 3')],
+      [daysToLessons(from), 'Chess club', 'Club', 'In the library, for beginners too.', classes('Class 8'), { hours: ['16:00', '17:00'] }],
+      [daysToLessons(from + 2), 'Swimming', 'Sports', 'Towel and cap, please.', classes('Class 2', 'Class 3')],
     ]),
   ];
   return plan.map(([from, title, type, detail, whom, { days = 1, hours } = {}], place) => ({

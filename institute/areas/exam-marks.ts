@@ -1,7 +1,7 @@
 import { Refused, answers } from '../answers.ts';
 import { type Exam, type ExamBook, type Paper, examBook, isPractical } from '../model/exams.ts';
 import type { Institute } from '../model/institute.ts';
-import { notify } from '../model/notifications.ts';
+import { notifyFamily } from '../model/notifications.ts';
 import type { Student } from '../model/people.ts';
 import { byId } from '../model/records.ts';
 import { findExam, yesNo } from './exams.ts';
@@ -215,12 +215,9 @@ function publish(
     else exam[kind].delete(student);
   }
   if (isPublic) {
-    const readers = students.flatMap((student) => [student, ...student.guardians]);
-    notify(institute, [...new Set(readers)], {
-      type: 6,
-      title: 'Exams',
-      message: `${what} are out`,
-    });
+    for (const student of students) {
+      notifyFamily(institute, student, { type: 6, title: 'Exams', message: `${what} are out` });
+    }
   }
   return { message: `${what} are ${isPublic ? 'published' : 'taken back'}.` };
 }

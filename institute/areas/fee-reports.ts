@@ -46,13 +46,18 @@ export default answers({
 
   getcollection({ institute, fields }) {
     const charged = institute.records(makeInvoices).filter((invoice) => isAbout(invoice, fields));
-    const found = charged.filter((invoice) =>
-      standing(invoice).some((payment) => matches(payment, fields)),
-    );
+    const found = charged
+      .map((invoice) => ({
+        ...invoice,
+        payments: standing(invoice).filter((payment) => matches(payment, fields)),
+      }))
+      .filter(({ payments }) => payments.length);
     if (!found.length) throw new Refused('There are no payments.');
-    // Whoever has not paid at all owes something too, but not of a payment by cheque.
-    const isAboutPayments = paymentFilters.some((name) => fields[name]);
-    const { total, paid, unpaid } = balanceOf(isAboutPayments ? found : charged);
+    // What came in on a day, or by cheque, leaves nothing unpaid.
+    const collected = sumOf(found.flatMap(particularsOf));
+    const { total, paid, unpaid } = paymentFilters.some((name) => fields[name])
+      ? { total: collected, paid: collected, unpaid: 0 }
+      : balanceOf(charged);
     return {
       total_amount: rupees(total),
       total_paid_amount: rupees(paid),
@@ -236,13 +241,17 @@ function matches({ id, date, type, particulars }: Payment, filter: Call['fields'
   );
 }
 
+/** What was paid. */
+const particularsOf = (invoice: Invoice) =>
+  standing(invoice).flatMap(({ particulars }) => particulars);
+
 /** The number is that of the latest payment. */
 function describe(invoice: Invoice) {
   const { student, category } = invoice;
   const payments = standing(invoice);
   return {
     transaction_id: String(payments.at(-1)!.id),
-    total_amount: rupees(sumOf(category.particulars)),
+    total_amount: rupees(sumOf(particularsOf(invoice))),
     admission_no: student.admissionNumber,
     student_name: student.fullName,
     course_name_and_batch_name: student.section.fullName,

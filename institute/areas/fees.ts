@@ -11,6 +11,7 @@ import {
   sumOf,
 } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
+import { forget } from '../model/notifications.ts';
 import { byId } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
 
@@ -26,7 +27,10 @@ export default answers({
   payFeeUrl({ institute, query: { uid, fcid, pay } }) {
     const invoice = invoicesOf(institute, uid).find(({ category }) => String(category.id) === fcid);
     if (!invoice) throw new Refused('There is no such fee.');
-    if (pay) payOnline(institute, invoice);
+    if (pay) {
+      payOnline(institute, invoice);
+      forget(institute, invoice);
+    }
     const open = openParticulars(invoice);
     return webPage(institute, {
       title: open.length ? 'Fee payment' : 'Paid. Thank you!',

@@ -14,7 +14,7 @@ import {
   staffLeaveTypes,
   substitutesFor,
 } from '../model/leave.ts';
-import { notify } from '../model/notifications.ts';
+import { forget, notify, notifyFamily } from '../model/notifications.ts';
 import type { Employee, Person } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
 import type { Lesson } from '../model/timetable.ts';
@@ -142,7 +142,8 @@ export default answers({
       if (!lesson) continue;
       const substitute = institute.employee(String(substitute_id));
       book.askSubstitute({ leave, date, lesson, substitute });
-      tell(institute, [substitute], `${user.fullName} asks you to take over a lesson`);
+      const message = `${user.fullName} asks you to take over a lesson`;
+      tell(institute, [substitute], message, book.substitutions[0]);
     }
     return reply;
   },
@@ -151,9 +152,10 @@ export default answers({
     const { Date: date, start_time: from, end_time: until, reason } = fields;
     if (until <= from) throw new Refused('You would be back before you leave.');
     const applicant = institute.employee(user.uniqueId);
-    institute.records(makeLeaveBook).askForHours({ applicant, date, from, until, reason });
-    const message = `${user.fullName} asks for some hours away`;
-    tell(institute, answerersOf(institute, applicant), message);
+    const book = institute.records(makeLeaveBook);
+    book.askForHours({ applicant, date, from, until, reason });
+    const message = `${user.fullName} asks for some hours away on ${date}`;
+    tell(institute, answerersOf(institute, applicant), message, book.permissions[0]);
     return { message: 'Your request was sent.' };
   },
 
@@ -171,7 +173,9 @@ export default answers({
   PostCancelPermission({ institute, user, fields }) {
     const { permissions } = institute.records(makeLeaveBook);
     const own = permissions.filter(({ applicant }) => applicant === user);
-    permissions.splice(permissions.indexOf(requestOf(own, fields.permission_request_id)), 1);
+    const permission = requestOf(own, fields.permission_request_id);
+    permissions.splice(permissions.indexOf(permission), 1);
+    forget(institute, permission);
     return { message: 'Your request is taken back.' };
   },
 
@@ -183,7 +187,8 @@ export default answers({
 
   PostLeaveRequest({ institute, user, fields }) {
     const request = requestOf(leavesToAnswer(institute, user), fields.leave_request_id);
-    return decide(request, user, fields.status);
+    const { applicant, start } = request;
+    return decide(institute, request, user, fields.status, applicant, `Leave from ${start}`);
   },
 
   permissionreqlist({ institute, user, fields }) {
@@ -208,7 +213,8 @@ export default answers({
 
   approvepermission({ institute, user, fields }) {
     const request = requestOf(permissionsToAnswer(institute, user), fields.permission_request_id);
-    return decide(request, user, fields.status);
+    const { applicant, date } = request;
+    return decide(institute, request, user, fields.status, applicant, `Some hours on ${date}`);
   },
 
   getSubstituteRequest({ institute, user }) {
@@ -230,7 +236,15 @@ export default answers({
 
   PostSubstitueequest({ institute, user, fields }) {
     const request = requestOf(substitutionsOf(institute, user), fields.substitute_request_id);
-    return decide(request, user, fields.status);
+    const { leave, date } = request;
+    return decide(
+      institute,
+      request,
+      user,
+      fields.status,
+      leave.applicant,
+      `Substitute on ${date}`,
+    );
   },
 
   // Students
@@ -246,6 +260,11 @@ export default answers({
     const { data } = body as { data: Fields };
     const applicant = institute.student(user.uniqueId);
     apply(institute, applicant, data, leaveTypes[Number(data.leave_type_id) - 1]);
+    const { classTeacher } = applicant.section;
+    const message = `${applicant.fullName} asks for leave from ${data.start_date}`;
+    const [about] = leavesOf(institute, applicant);
+    const news = { type: 24, title: 'Student leave', message, about };
+    notify(institute, [classTeacher, ...applicant.guardians], news);
     return {
       message: `${applicant.section.classTeacher?.fullName ?? 'The office'} will answer you.`,
     };
@@ -278,8 +297,11 @@ export default answers({
     };
   },
 
-  getLeaveApprovalUrl: ({ institute, user, fields }) =>
-    decide(requestOf(studentsLeave(institute, user), fields.leave_id), user, fields.status),
+  getLeaveApprovalUrl({ institute, user, fields }) {
+    const request = requestOf(studentsLeave(institute, user), fields.leave_id);
+    const { applicant, start } = request;
+    return decide(institute, request, user, fields.status, applicant, `Leave from ${start}`);
+  },
 });
 
 const found = <T>(requests: T[]) => some(requests, 'No request was found.');
@@ -324,16 +346,26 @@ function apply(
 function applyAsEmployee(institute: Institute, user: Person, fields: Fields, type?: string) {
   const applicant = institute.employee(user.uniqueId);
   apply(institute, applicant, fields, type);
-  tell(institute, answerersOf(institute, applicant), `${user.fullName} asks for leave`);
+  const [leave] = leavesOf(institute, applicant);
+  tell(
+    institute,
+    answerersOf(institute, applicant),
+    `${user.fullName} asks for leave from ${leave.start}`,
+    leave,
+  );
   return { message: 'Your request was sent.' };
 }
 
-/** Only who has to answer: the notification opens the list of what waits. */
-const tell = (institute: Institute, people: Person[], message: string) =>
-  notify(institute, people, { type: 24, title: 'Leave request', message });
+const tell = (institute: Institute, people: Person[], message: string, about: object) =>
+  notify(institute, people, { type: 24, title: 'Leave request', message, about });
 
 function takeBack(institute: Institute, user: Person, id: string) {
-  institute.records(makeLeaveBook).takeBack(requestOf(leavesOf(institute, user), id));
+  const book = institute.records(makeLeaveBook);
+  const leave = requestOf(leavesOf(institute, user), id);
+  for (const record of [leave, ...book.substitutions.filter((one) => one.leave === leave)]) {
+    forget(institute, record);
+  }
+  book.takeBack(leave);
   return { message: 'Your request is taken back.' };
 }
 
@@ -403,9 +435,22 @@ const describe = ({ type, reason, start, end, answeredBy }: Leave) => ({
   approved_by: answeredBy ? [{ employee_name: answeredBy.fullName }] : [],
 });
 
-function decide(request: { state: LeaveState; answeredBy?: Person }, user: Person, status: string) {
+/** The applicant reads what was `asked`, and by whom it was answered. */
+function decide(
+  institute: Institute,
+  request: { state: LeaveState; answeredBy?: Person },
+  user: Person,
+  status: string,
+  applicant: Leave['applicant'],
+  asked: string,
+) {
   if (request.state !== 'pending') throw new Refused('This was answered before.');
   request.state = status === '1' ? 'approved' : 'rejected';
   request.answeredBy = user;
+  forget(institute, request);
+  const message = `${asked}: ${request.state} by ${user.fullName}`;
+  const news = { type: 24, title: 'Leave', message };
+  if (applicant.role === 'Student') notifyFamily(institute, applicant, news);
+  else notify(institute, [applicant], news);
   return { message: status === '1' ? 'It is approved.' : 'It is rejected.' };
 }

@@ -3,7 +3,7 @@ import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import { type Log, logCategories, makeLogs } from '../model/logs.ts';
 import { makeMenus } from '../model/menus.ts';
-import { notify } from '../model/notifications.ts';
+import { forget, notify } from '../model/notifications.ts';
 import { byId, nextId, some } from '../model/records.ts';
 
 const none = 'There are no notes yet.';
@@ -89,14 +89,21 @@ export default answers({
     } else log = Object.assign(found(logs, fields.log_id), written);
     if (log.state === 'Pending') {
       const message = `${user.fullName} has written a note`;
-      notify(institute, institute.people.of('Admin'), { type: 17, title: 'Notes', message });
+      notify(institute, institute.people.of('Admin'), {
+        type: 17,
+        title: 'Notes',
+        message,
+        about: log,
+      });
     } else tellReaders(institute, log);
     return { message: 'The note is saved.' };
   },
 
   getCourseEditLog({ institute, fields }) {
     const logs = institute.records(makeLogs);
-    logs.splice(logs.indexOf(found(logs, fields.log_id)), 1);
+    const log = found(logs, fields.log_id);
+    logs.splice(logs.indexOf(log), 1);
+    forget(institute, log);
     return { message: 'The note is deleted.' };
   },
 
@@ -104,6 +111,7 @@ export default answers({
     const log = found(institute.records(makeLogs), fields.log_id);
     if (log.state !== 'Pending') throw new Refused('This was decided before.');
     log.state = fields.status === '1' ? 'Approved' : 'Disapproved';
+    forget(institute, log);
     if (log.state === 'Approved') tellReaders(institute, log);
   },
 });

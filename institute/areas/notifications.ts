@@ -4,8 +4,9 @@ import { markRead, unreadBy } from '../model/notifications.ts';
 /** What the server has to tell the user, and the counts on an administrator's home. */
 export default answers({
   notificationsGetClassUrl({ institute, user }) {
-    const notifications = unreadBy(institute, user);
-    if (notifications.length) return { notifications_list: notifications };
+    const unread = unreadBy(institute, user);
+    const notifications_list = unread.map(({ type, title, message }) => ({ type, title, message }));
+    if (unread.length) return { notifications_list };
     return { status: '400', message: 'You have no new notifications.', notifications_list: [] };
   },
 

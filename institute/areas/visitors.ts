@@ -1,7 +1,7 @@
 import { Refused, answers } from '../answers.ts';
 import { day, timeNow } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
-import { notify } from '../model/notifications.ts';
+import { forget, notify } from '../model/notifications.ts';
 import { byId, nextId, some } from '../model/records.ts';
 import { type Visit, categories, gates, makePermits, makeVisits } from '../model/visitors.ts';
 
@@ -16,6 +16,7 @@ export default answers({
         institute
           .records(makeVisits)
           .filter(({ date }) => (wanted ? date === wanted : date >= day()))
+          .sort((one, other) => one.date.localeCompare(other.date))
           .map(entry),
       ),
     };
@@ -27,11 +28,15 @@ export default answers({
     return { message: some(visits.map(entry)) };
   },
 
-  ApproveOrDisapprove({ institute, fields }) {
+  ApproveOrDisapprove({ institute, user, fields }) {
     const visits = institute.records(makeVisits);
     const visit = byId(visits, fields.entry_visitor_id, 'There is no such visit.');
     if (visit.in) throw new Refused('The visitor is inside already.');
     visit.state = fields.approve === '1' ? 'Yes' : 'Disapproved';
+    forget(institute, visit);
+    const answer = visit.state === 'Yes' ? 'may come in' : 'is not let in';
+    const others = [visit.recordedBy, visit.host].filter((person) => person !== user);
+    notify(institute, others, { type: 30, title: 'Visitor', message: `${visit.name} ${answer}` });
   },
 
   postVisitorExitUrl({ institute, fields }) {
@@ -39,8 +44,13 @@ export default answers({
       .records(makeVisits)
       .find((visit) => String(visitorId(visit)) === fields.visitor_id);
     if (visit?.state !== 'Yes') throw new Refused('The visit is not approved.');
-    if (!visit.in) visit.in = timeNow();
-    else visit.out ??= timeNow();
+    if (visit.in) {
+      visit.out ??= timeNow();
+      return;
+    }
+    visit.in = timeNow();
+    const message = `${visit.name} has come, at ${visit.gate}`;
+    notify(institute, [visit.host], { type: 30, title: 'Visitor', message });
   },
 
   getVisitorGate: () => ({ gate_list: gates.map(({ id, name }) => ({ id, gate_name: name })) }),
@@ -94,6 +104,7 @@ export default answers({
         type: 30,
         title: 'Visitor',
         message: `${fields.visitor_name} asks to visit ${host.fullName}`,
+        about: visits.at(-1),
       });
     }
     return { message: 'The visitor is recorded.' };

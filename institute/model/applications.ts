@@ -28,7 +28,9 @@ export interface Application {
   form?: AnsweredGroup[];
   /** It began with a mobile number, which this code has proved. */
   code?: string;
+  /** Whether the application fee, or the admission fee, was paid, where the stage does not tell. */
   isPaid?: boolean;
+  isAdmissionPaid?: boolean;
 }
 
 /** How many are at each stage at the beginning. */
@@ -91,13 +93,16 @@ export const admissionFees = [
     amount: 500,
     isPaid: ({ stage, isPaid }: Application) =>
       isPaid ?? !['pending_enquiries', 'approved_enquiries', 'rejected_enquiries'].includes(stage),
-    isOpen: ({ stage, isPaid }: Application) => stage === 'approved_enquiries' && !isPaid,
+    isOpen: ({ stage, isPaid }: Application) =>
+      isPaid === false || (stage === 'approved_enquiries' && !isPaid),
   },
   {
     name: 'Admission fee',
     amount: 2000,
-    isPaid: ({ stage }: Application) => stage === 'admission' || stage === 'final_admission',
-    isOpen: ({ stage }: Application) => stage === 'approved_applicants',
+    isPaid: ({ stage, isAdmissionPaid }: Application) =>
+      isAdmissionPaid ?? ['admission', 'final_admission'].includes(stage),
+    isOpen: ({ stage, isAdmissionPaid }: Application) =>
+      stage === 'approved_applicants' || isAdmissionPaid === false,
   },
 ];
-export const [applicationFee] = admissionFees;
+export const [applicationFee, admissionFee] = admissionFees;

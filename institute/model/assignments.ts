@@ -150,7 +150,7 @@ export function makeAssignments(institute: Institute) {
     fileLink: sampleFile(institute, 'emp_assignment_folder', fileName),
   });
   const others = equations.copies.filter(({ student }) => student !== ananya);
-  for (const copy of others.slice(0, 8)) handIn(copy, 0);
+  for (const copy of others.slice(0, 8)) handIn(copy, 1);
   begin('My favourite poem', subject('English'), day(6), { maximum: '' });
 
   // Her brother has homework, too.

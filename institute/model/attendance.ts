@@ -1,5 +1,6 @@
 import type { Section, Subject } from './classes.ts';
 import { day, weekday } from './dates.ts';
+import { isHoliday } from './holidays.ts';
 import type { Institute } from './institute.ts';
 import { isOnLeave, teacherOn } from './leave.ts';
 import type { Employee, Person, Student } from './people.ts';
@@ -40,6 +41,17 @@ export const fineCategories = [
   'Not wearing school shoes',
 ];
 
+/** Away, and not for the school. */
+export const isMissed = (mark: Mark | undefined) =>
+  !!mark && mark.absent !== 'no' && mark.leaveType !== onDuty;
+
+/** What guardians are told of a mark. */
+export function attendanceNews({ absent }: Mark, date: string, subject?: Subject) {
+  const away = absent === 'all day' ? 'Absent' : `Absent in the ${absent}`;
+  const lesson = subject ? `, ${subject.name}` : '';
+  return `${absent === 'no' ? 'Present' : away} on ${date}${lesson}`;
+}
+
 const present: Mark = { absent: 'no', isLate: false, reason: '' };
 /** A few of each hundred students are away: one line for each kind, drawn at random. */
 const absences: Mark[] = [
@@ -70,9 +82,9 @@ export class AttendanceBook {
     this.institute = institute;
   }
 
-  /** Sundays are free, but never today: the demo has to work on any day. */
+  /** Sundays and holidays are free, but never today: the demo has to work on any day. */
   isWorkingDay(date: string) {
-    return weekday(date) !== 0 || date === day();
+    return date === day() || (weekday(date) !== 0 && !isHoliday(this.institute, date));
   }
 
   /** What a section is taught on a day, by the clock. */

@@ -22,9 +22,6 @@ export function weekday(date: string) {
   return new Date(date).getUTCDay();
 }
 
-/** The next day on which there are lessons, today left out. */
-export const nextSchoolDay = () => day(weekday(day(1)) ? 1 : 2);
-
 export interface AcademicYear {
   id: number;
   /** "2026-2027" */

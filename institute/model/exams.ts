@@ -1,5 +1,5 @@
 import type { Course, Section, Subject } from './classes.ts';
-import { type AcademicYear, day } from './dates.ts';
+import { type AcademicYear, day, weekday } from './dates.ts';
 import type { Institute } from './institute.ts';
 import type { Employee, Student } from './people.ts';
 import { Random } from './random.ts';
@@ -99,7 +99,7 @@ export class ExamBook {
       this.addExam(section, last, 1, 'Half-yearly exam', 40, -300),
       this.addExam(section, last, 2, 'Annual exam', 60, -200),
       this.addExam(section, now, 1, 'First unit test', 20, -60),
-      this.addExam(section, now, 1, 'Second unit test', null, -6, 0.6),
+      this.addExam(section, now, 1, 'Second unit test', null, -10, 0.6),
       this.addExam(section, now, 2, 'Annual exam', 60),
     ]);
   }
@@ -201,9 +201,11 @@ export class ExamBook {
     if (marked === 1) exam.resultsFor = new Set(students);
     else exam.disabled = new Set(students.slice(-1));
     const random = new Random(`${section.fullName} ${name} ${year.name}`);
-    this.papers(section.course).forEach((paper, index) => {
+    const papers = this.papers(section.course);
+    const dates = papers.map((_, index) => day(begin + index)).filter((date) => weekday(date));
+    papers.forEach((paper, index) => {
       const { maximum, entry } = paper.type;
-      const date = day(begin + Math.floor(index / 2));
+      const date = dates[Math.floor(index / 2)];
       const [start, end] = index % 2 ? ['13:30', '15:30'] : ['09:30', '11:30'];
       const isWritten = entry !== 'Picture';
       this.schedule(exam, paper, {

@@ -1,4 +1,5 @@
 import { day, timeText, weekday } from './dates.ts';
+import { daysToLessons } from './holidays.ts';
 import type { Institute } from './institute.ts';
 import type { Employee, Person, Student } from './people.ts';
 import type { Lesson } from './timetable.ts';
@@ -217,7 +218,7 @@ export function makeLeaveBook(institute: Institute): LeaveBook {
   });
 
   // Somebody else is away on the next school day, in a lesson in which Kavitha is free.
-  const ahead = weekday(day(1)) ? 1 : 2;
+  const ahead = daysToLessons();
   const lesson = institute.timetable.findLast(
     (lesson) =>
       lesson.weekday === weekday(day(ahead)) && freeTeachers(institute, lesson).includes(kavitha),

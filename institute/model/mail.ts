@@ -52,6 +52,16 @@ export class PostOffice {
     return this.mails.filter((mail) => mail.owner === owner && mail.folder === folder);
   }
 
+  /** What somebody was written since a day, and has not answered. */
+  unanswered(since: string) {
+    return this.mails.filter(
+      ({ folder, conversation, latest }) =>
+        folder === 'inbox' &&
+        latest === conversation?.replies.at(-1) &&
+        latest!.created_at >= since,
+    );
+  }
+
   find(owner: Owner, id: string) {
     return this.mails.find((mail) => mail.owner === owner && String(mail.id) === id);
   }

@@ -1,4 +1,5 @@
 import { day } from './dates.ts';
+import { daysToLessons } from './holidays.ts';
 import type { Institute } from './institute.ts';
 import type { Employee, Person, Student } from './people.ts';
 import { Random } from './random.ts';
@@ -61,7 +62,7 @@ export function makeVisits(institute: Institute): Visit[] {
     [0, 'Joseph D\u2019Souza', null, 'Brings a forgotten lunch', student, 'Yes'],
     [0, 'Anil Deshpande', 'Delivery', 'Delivery of books', colleague, 'Yes', '08:50'],
     [0, 'Meera Iyer', 'Guest speaker', 'Guest lesson in music', colleague, 'Yes', '08:15', '09:30'],
-    [1, 'Prakash Hegde', 'Family', 'Rehearsal for the annual day', teacher, 'No'],
+    [daysToLessons(), 'Prakash Hegde', 'Family', 'Rehearsal for the annual day', teacher, 'No'],
     [3, 'Latha Kumar', 'Guest speaker', 'Eye test in class 8', colleague, 'Yes'],
   ];
   return visits.map(

@@ -33,11 +33,15 @@ export class HomeAdminPage {
   protected readonly unread = computed(() => this.home().counts().totalcount ?? 0);
 
   constructor() {
-    loaded({
+    const counts = loaded({
       ask: ({ uniqueid, access_token }) =>
         this.stuDash.getnotificationcount(uniqueid, access_token),
       waiting: false,
       answered: (reply) => this.keepCounts(reply),
+    });
+    // Something may have come in meanwhile, and what a screen has shown counts no longer.
+    this.navigation.onEnter(() => {
+      if (counts.state() !== 'waiting') void counts.fresh(true);
     });
   }
 
