@@ -219,7 +219,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   await openTab(page, 'Requests');
   await cards(page).first().click();
   await closePopover(page);
-  await expect(cards(page).first()).toContainText('approved');
+  await expect(cards(page).first()).toContainText('Approved');
   await openTab(page, 'Leave types');
   await expect(cards(page).last()).toContainText('Days left: 15');
   await openTab(page, 'Requests');
@@ -570,7 +570,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await openScreen('EmpLeavesPage');
   await expect(screen(page).getByRole('row', { name: 'Earned leave' })).toContainText('15');
   await openTab(page, 'Requests');
-  await expect(cards(page).locator('app-status')).toHaveText(['pending', 'approved', 'rejected']);
+  await expect(cards(page).locator('app-status')).toHaveText(['Pending', 'Approved', 'Rejected']);
   await openTab(page, 'Leave types');
 
   await button(page, 'Apply for leave').click();
@@ -654,7 +654,9 @@ for (const [flag, status, lastDay, colour, offer] of [
     };
     await openAs('employee');
     await openPopover('EmpLeavePopoverPage', { empleave: record, leavereq: record, flag });
-    await expect(popover(page).locator('app-status')).toHaveClass(new RegExp(colour));
+    const state = popover(page).locator('app-status');
+    await expect(state).toHaveClass(new RegExp(colour));
+    await expect(state).toHaveText(/^(Pending|Approved|Rejected)$/);
     const cancel = popover(page).getByRole('button', { name: 'Cancel request' });
     await expect(cancel).toHaveCount(offer === 'stays' ? 0 : 1);
   });

@@ -4,6 +4,7 @@ import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { Session } from '../../../core/session';
+import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { OutPass } from '../../../services/hostel/records';
@@ -12,7 +13,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
 /** An out pass in full. Employees decide about it, also once more. */
 @Component({
   selector: 'app-hostel-out-pass-detail',
-  imports: [Decision, Details, IonContent, PageHeader, TextPipe],
+  imports: [Decision, Details, IonContent, PageHeader, StatePipe, TextPipe],
   template: `
     <app-page-header [title]="'hostelOutPass.title' | text" />
 
@@ -24,7 +25,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
           ['hostelOutPass.from_date' | text, data().from_date],
           ['hostelOutPass.to_date' | text, data().to_date],
           ['hostelOutPass.reason' | text, data().reason],
-          ['complaint.status' | text, data().status],
+          ['complaint.status' | text, data().status | state],
           ['hostelOutPass.return_date' | text, data().return_date],
         ]"
       />
