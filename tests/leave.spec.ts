@@ -186,7 +186,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   const first = weekday(day(12)) ? day(12) : day(13);
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await button(page, 'What do you ask for?').click();
+  await button(page, 'What would you like to apply for?').click();
   await popover(page).getByText('Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
   await button(page, 'Name substitutes').click();
@@ -511,7 +511,7 @@ test('the administrator answers leave and permissions by day', async ({
 test('an employee asks for some hours away', async ({ openAs, openScreen, page }) => {
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await button(page, 'What do you ask for?').click();
+  await button(page, 'What would you like to apply for?').click();
   await popover(page).getByText('Hours away').click();
   await expect(screens(page)).toHaveCount(3);
   await turn(page, 'offline');
@@ -544,7 +544,7 @@ test('compensatory leave goes as it is, and leads past the list', async ({
 }) => {
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await button(page, 'What do you ask for?').click();
+  await button(page, 'What would you like to apply for?').click();
   await popover(page).getByText('Compensatory leave').click();
   await expect(screens(page)).toHaveCount(3);
   const request = page.waitForRequest('**/leave/apply-compensation');
