@@ -44,7 +44,7 @@ const velo: Subject = {
     await page.getByRole('button', { name: 'Continue' }).click();
     await page.getByPlaceholder('User name').fill(roles[round % roles.length]);
     await page.getByPlaceholder('Password').fill('velo123');
-    await page.getByRole('button', { name: 'Sign in' }).click();
+    await page.getByRole('button', { name: 'Log in' }).click();
     await page.getByRole('button', { name: 'Menu' }).waitFor();
     await page
       .getByRole('button', { name: 'OK' })

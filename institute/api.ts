@@ -54,7 +54,7 @@ async function answerCall(name: Operation, context: Context<InstituteEnv>) {
   if (!user && !open.has(name)) {
     return context.json({
       status: '401',
-      message: 'Your session has ended. Please sign in again.',
+      message: 'Your session has ended. Please log in again.',
     });
   }
   const reply = await ask(name, context, user);

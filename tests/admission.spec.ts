@@ -204,10 +204,10 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await choose(described(page, 'State'), 'Karnataka');
   await choose(described(page, 'City'), 'Mysuru');
   await choose(described(page, 'Country'), 'Qatar');
-  await described(page, 'E-mail address').locator('input').fill('tara@example');
+  await described(page, 'Email address').locator('input').fill('tara@example');
   await button(page, 'Submit').click();
   await closeAlert(page, 'Please check your email addresses.');
-  await described(page, 'E-mail address').locator('input').fill('tara@example.org');
+  await described(page, 'Email address').locator('input').fill('tara@example.org');
   await button(page, 'Submit').click();
   await closeAlert(page, 'Please upload one student photo.');
   await screen(page)

@@ -169,5 +169,5 @@ function greetNobody(institute: Institute) {
 export async function signIn(page: Page, name: string, secret = password) {
   await page.getByPlaceholder('User name').fill(name);
   await page.getByPlaceholder('Password').fill(secret);
-  await page.getByRole('button', { name: 'Sign in' }).click();
+  await page.getByRole('button', { name: 'Log in' }).click();
 }

@@ -186,7 +186,7 @@ test('opened without a network it offers what the phone has, and sends it later'
   await back(page);
   await turn(page, 'offline');
   await open(page);
-  await expect(days(page).getByText("No network: today's attendance is sent later.")).toBeVisible();
+  await expect(days(page).getByText('No network: today’s attendance is sent later.')).toBeVisible();
   await choose(page, 'Select class', 'Class 8(A)');
   await expect(select(page, 'Select month')).toHaveCount(0);
   await row(page, day()).click();

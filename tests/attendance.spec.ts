@@ -262,7 +262,7 @@ for (const { answer, stays } of [
     // Both versions are in view, and put off, it goes on waiting.
     const reopened = await restart(page);
     const question = alert(reopened);
-    await expect(question).toContainText('Somebody else has taken this class meanwhile');
+    await expect(question).toContainText('Somebody else has taken attendance for this class');
     await expect(question).toContainText(`Absent: ${theirs.fullName}`);
     await expect(question).toContainText(`Absent: ${own.fullName}`);
     await question.getByRole('button', { name: 'Decide later' }).click();
@@ -300,7 +300,7 @@ test('what was refused goes out only when it is wanted, and asks too', async ({
   await reopened.waitForTimeout(500);
   await expect(alert(reopened)).toHaveCount(0);
   await classes(reopened).getByRole('button', { name: 'Send now' }).click();
-  await expect(alert(reopened)).toContainText('Somebody else has taken this class meanwhile');
+  await expect(alert(reopened)).toContainText('Somebody else has taken attendance for this class');
   expect(sent).toEqual([]);
   await alert(reopened).getByRole('button', { name: 'Send yours' }).click();
   await expect(waiting(reopened)).toHaveCount(0);
@@ -502,10 +502,10 @@ test('what was submitted as the session ended is sent after the next sign-in', a
 }) => {
   const [student] = namesOf(section);
   await box(page, student).click();
-  const json = { status: 401, message: 'Please sign in again.' };
+  const json = { status: 401, message: 'Please log in again.' };
   await page.route('**/attendance/create/*', (route) => route.fulfill({ json }));
   await submit(page);
-  await closeAlert(page, 'Please sign in again.');
+  await closeAlert(page, 'Please log in again.');
   await page.unroute('**/attendance/create/*');
   await signIn(page, 'employee');
   await expect.poll(() => absentees(institute, section)).toEqual([`${student} all day`]);

@@ -88,9 +88,9 @@ test('days take the colour of their first event, whether they come with a time o
   await openAs('student');
   await openScreen('CalendarPage');
   await expect(events(page)).toHaveText([
-    /Long \(Fair\).*Begins: 2026-03-05 Ends: 2026-03-07$/,
+    /Long \(Fair\).*Starts: 2026-03-05 Ends: 2026-03-07$/,
     /Short.*all14:30 – 16:00$/,
-    /Night.*Begins: 2026-03-07 20:00 Ends: 2026-03-08 06:00$/,
+    /Night.*Starts: 2026-03-07 20:00 Ends: 2026-03-08 06:00$/,
   ]);
   const colours = ['04', '05', '06', '07', '08', '09'].map((day) =>
     dayOf(page, `2026-03-${day}`).evaluate((day) => day.style.getPropertyValue('--colour')),

@@ -268,7 +268,7 @@ test('an applicant only answers', async ({ institute, openAs, page }) => {
   await expect.poll(() => institute.records(makeChats).at(-1)!.text).toBe('See you on Tuesday');
   await back(page);
   await openTab(page, 'Chat');
-  await expect(screen(page).getByText('Your institute begins the chats.')).toBeVisible();
+  await expect(screen(page).getByText('Your institute starts the chats.')).toBeVisible();
 });
 
 for (const { role, type } of [

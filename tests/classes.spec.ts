@@ -350,7 +350,7 @@ test('a class that a colleague deletes is gone, with its sections', async ({
   await movedIn(page, 4);
   institute.courses.shift();
   await back(page);
-  await expect(screen(page)).toContainText('This class is not there any more.');
+  await expect(screen(page)).toContainText('This class no longer exists.');
   await expect(card(page, 'Teacher')).toHaveCount(0);
 });
 

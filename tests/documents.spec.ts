@@ -219,7 +219,7 @@ test('a parent sends a document of the child, which waits for approval', async (
   ]);
   await movedIn(page, 5);
   await button(page, 'Documents').click();
-  await expect(card(page, 'Sports and health')).toContainText('pending');
+  await expect(card(page, 'Sports and health')).toContainText('Pending');
   // What was sent does not wait on the form to be sent again.
   await back(page);
   await movedIn(page, 5);

@@ -72,7 +72,7 @@ test.beforeEach(async ({ openAs, page }) => {
 test.describe('the face of one student', () => {
   test.beforeEach(async ({ page }) => {
     const classList = page.waitForResponse('**/course/classes/*');
-    await classes(page).getByRole('button', { name: "Add a student's face" }).click();
+    await classes(page).getByRole('button', { name: 'Add a student’s face' }).click();
     await classList;
   });
 
@@ -244,7 +244,7 @@ test.describe('the import of a section', () => {
   });
 });
 
-for (const button of ["Add a student's face", 'Import the faces of a section']) {
+for (const button of ['Add a student’s face', 'Import the faces of a section']) {
   test(`"${button}" closes when there is no class`, async ({ page }) => {
     const json = { status: 400, message: 'You have no class.' };
     await page.route('**/course/classes/*', (route) => route.fulfill({ json }));
@@ -259,7 +259,7 @@ test.describe('a photo of the class', () => {
   const box = (page: Page, { fullName }: Student) =>
     list(page).getByRole('checkbox', { name: fullName });
   const takePhoto = async (page: Page) => {
-    await list(page).getByRole('button', { name: 'Mark who is there by photo' }).click();
+    await list(page).getByRole('button', { name: 'Take attendance by photo' }).click();
     await list(page).getByRole('button', { name: 'Class camera' }).click();
   };
   const find = (page: Page) =>

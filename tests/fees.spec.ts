@@ -203,7 +203,7 @@ test('the payment page stands in the app, and leads back to the fees', async ({
   await back(page);
   await expect(screens(page)).toHaveCount(2);
   await openScreen('FeePaymentPage', { feeurl: 'javascript:alert(1)' });
-  await expect(screen(page).getByText("This link can't be opened.")).toBeVisible();
+  await expect(screen(page).getByText('This link can’t be opened.')).toBeVisible();
 
   // A frame on a phone could reach its plugins.
   await openAs('parent', { playPhone: { platform: 'android', version: '1', packageName: 'velo' } });

@@ -222,7 +222,7 @@ test('a broken window is reported, approved and given to somebody to mend', asyn
   await request.click();
   await movedIn(page, 4);
   await openTab(page, 'Work');
-  await expect(screen(page).getByText('The work is not given to anybody yet.')).toBeVisible();
+  await expect(screen(page).getByText('The work has not been given to anybody yet.')).toBeVisible();
   await button(page, 'Allot the work').click();
   await movedIn(page, 5);
   await expect(button(page, 'Remove work')).toHaveCount(0);

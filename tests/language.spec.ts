@@ -53,6 +53,25 @@ test('the language stays as it is without a network', async ({ openAs, page }) =
   expect(await stored(page, 'language')).toBeNull();
 });
 
+test('states read in the language of the user, unknown ones as they came', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('student');
+  await speak(page, 'ar');
+  const pass = { outpass_id: 1, student_name: '', reason: 'Wedding' };
+  const times = { from_date: '', to_date: '', return_date: '' };
+  for (const [status, shown] of [
+    ['Pending', 'قيد الانتظار'],
+    ['recjected', 'مرفوض'],
+    ['with the warden', 'with the warden'],
+  ]) {
+    await openScreen('HostelOutPassDetailPage', { data: { ...pass, ...times, status } });
+    await expect(screen(page).locator('app-details')).toContainText(shown);
+  }
+});
+
 test('days and times are sent alike in every language', async ({ openAs, openScreen, page }) => {
   const asked = posts(page, '/hostel/create-out-pass');
   await openAs('student');

@@ -187,7 +187,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   const first = day(daysToLessons(12));
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await button(page, 'What do you ask for?').click();
+  await button(page, 'What would you like to apply for?').click();
   await popover(page).getByText('Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
   await button(page, 'Name substitutes').click();
@@ -220,7 +220,7 @@ test('an employee asks for leave, and a colleague finds the lesson until it is t
   await openTab(page, 'Requests');
   await cards(page).first().click();
   await closePopover(page);
-  await expect(cards(page).first()).toContainText('approved');
+  await expect(cards(page).first()).toContainText('Approved');
   await openTab(page, 'Leave types');
   await expect(cards(page).last()).toContainText('Days left: 15');
   await openTab(page, 'Requests');
@@ -512,7 +512,7 @@ test('the administrator answers leave and permissions by day', async ({
 test('an employee asks for some hours away', async ({ openAs, openScreen, page }) => {
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await button(page, 'What do you ask for?').click();
+  await button(page, 'What would you like to apply for?').click();
   await popover(page).getByText('Hours away').click();
   await expect(screens(page)).toHaveCount(3);
   await turn(page, 'offline');
@@ -545,7 +545,7 @@ test('compensatory leave goes as it is, and leads past the list', async ({
 }) => {
   await openAs('employee');
   await openScreen('EmpLeaveNewPage');
-  await button(page, 'What do you ask for?').click();
+  await button(page, 'What would you like to apply for?').click();
   await popover(page).getByText('Compensatory leave').click();
   await expect(screens(page)).toHaveCount(3);
   const request = page.waitForRequest('**/leave/apply-compensation');
@@ -571,7 +571,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await openScreen('EmpLeavesPage');
   await expect(screen(page).getByRole('row', { name: 'Earned leave' })).toContainText('15');
   await openTab(page, 'Requests');
-  await expect(cards(page).locator('app-status')).toHaveText(['pending', 'approved', 'rejected']);
+  await expect(cards(page).locator('app-status')).toHaveText(['Pending', 'Approved', 'Rejected']);
   await openTab(page, 'Leave types');
 
   await button(page, 'Apply for leave').click();
@@ -655,7 +655,9 @@ for (const [flag, status, lastDay, colour, offer] of [
     };
     await openAs('employee');
     await openPopover('EmpLeavePopoverPage', { empleave: record, leavereq: record, flag });
-    await expect(popover(page).locator('app-status')).toHaveClass(new RegExp(colour));
+    const state = popover(page).locator('app-status');
+    await expect(state).toHaveClass(new RegExp(colour));
+    await expect(state).toHaveText(/^(Pending|Approved|Rejected)$/);
     const cancel = popover(page).getByRole('button', { name: 'Cancel request' });
     await expect(cancel).toHaveCount(offer === 'stays' ? 0 : 1);
   });

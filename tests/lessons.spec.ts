@@ -64,10 +64,10 @@ test('a teacher keeps the lessons of a subject, and the topics of each', async (
   await page.waitForTimeout(500);
   await button(page, 'Change Vectors').click();
   await screen(page).getByLabel('Name of the lesson').fill(' ');
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await closeAlert(page, 'Write a name first.');
   await screen(page).getByLabel('Name of the lesson').fill('Vectors in the plane');
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await expect(named(page, 'Vectors in the plane')).toBeVisible();
   await expect(button(page, 'Add')).toBeVisible();
   await button(page, 'Delete Rational numbers').click();
@@ -95,7 +95,7 @@ test('another choice ends what hung on the one before, and a list that fails lea
   await openScreen('CreateAddLessonPage');
   await chooseSubject(page, 'Mathematics');
   await button(page, 'Change Rational numbers').click();
-  await expect(button(page, 'Update')).toBeVisible();
+  await expect(button(page, 'Save')).toBeVisible();
   await choose(field(page, 'Subject'), 'English');
   await expect(button(page, 'Add')).toBeVisible();
   await expect(screen(page).getByLabel('Name of the lesson')).toHaveValue('');

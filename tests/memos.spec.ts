@@ -52,18 +52,18 @@ test('a memo about several employees is written, changed and deleted', async ({
   await press(page, 3);
   await press(page, 0);
   await expect(screen(page).getByText('Delete or change: 2')).toBeVisible();
-  await expect(button(page, 'Update')).toHaveCount(0);
+  await expect(button(page, 'Change')).toHaveCount(0);
   await press(page, 0);
-  await button(page, 'Update').click();
+  await button(page, 'Change').click();
   await expect(field(page, 'Reason')).toHaveValue('Was late.');
   await expect(field(page, 'Date')).toHaveValue('2026-02-03');
-  await expect(button(page, 'Update')).toBeDisabled();
+  await expect(button(page, 'Save')).toBeDisabled();
   await button(page, 'Employee').click();
   await sheet.getByRole('radio', { name: other.fullName, exact: true }).check();
   await sheet.getByRole('button', { name: 'OK' }).click();
   await expect(sheet).toHaveCount(0);
   await field(page, 'Amount').fill('70');
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await closeAlert(page, 'Saved.');
   expect(memos[3]).toMatchObject({ employee: other, amount: '70', reason: 'Was late.' });
 
@@ -105,7 +105,7 @@ test('the menu of a memo changes it, or deletes it alone, unless somebody else w
   await sheet.getByRole('button', { name: 'OK' }).click();
   await expect(sheet).toHaveCount(0);
   memos.shift();
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await closeAlert(page, 'This memo is not there any more.');
   await leaveUnsent(page);
   await expect(cards(page)).toHaveCount(2);

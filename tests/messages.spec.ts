@@ -277,7 +277,7 @@ test('folders load one after the other, until the session is over', async ({ ope
     // Some servers write an empty list like this.
     'mail-sent': { status: 200, sent: {} },
     'draft-mail': { status: 400, message: 'None' },
-    'trash-mail': { status: 401, message: 'Please sign in again.' },
+    'trash-mail': { status: 401, message: 'Please log in again.' },
   };
   await page.route(/student-portal\/(mail-|draft|trash)/, (route) => {
     const name = route.request().url().split('/').at(-2)!;
@@ -286,7 +286,7 @@ test('folders load one after the other, until the session is over', async ({ ope
   });
   await openAs('student');
   await openMail(page);
-  await expect(alert(page)).toContainText('Please sign in again.');
+  await expect(alert(page)).toContainText('Please log in again.');
   expect(asked).toEqual(Object.keys(answers));
 
   await page.keyboard.press('Tab');

@@ -8,7 +8,7 @@ test('a parent has details changed, and the profile shows them', async ({ openAs
   };
   await openAs('parent');
   await openDetails();
-  await button(page, 'Edit details').click();
+  await button(page, 'Change details').click();
   await screen(page).getByLabel('Address *').fill('');
   await button(page, 'Submit').click();
   await expect(toast(page)).toHaveText('Please fill in the required fields. Address');

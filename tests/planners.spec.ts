@@ -90,7 +90,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   await openPlanner(page);
   await button(page, 'New plan').click();
   await movedIn(page, 3);
-  await choose(list(page, 'Kind of plan'), 'Weekly');
+  await choose(list(page, 'Type of plan'), 'Weekly');
   await chooseSubject(page, 'Class 8', 'A');
   await text(page, 'From').fill(day(21));
   await text(page, 'Until').fill(day(23));
@@ -159,7 +159,7 @@ test('an elective is asked for as long as the subject has some', async ({
 }) => {
   await openAs('employee');
   await openScreen('EmpPlannerFormPage');
-  await choose(list(page, 'Kind of plan'), 'Monthly');
+  await choose(list(page, 'Type of plan'), 'Monthly');
   await text(page, 'From').fill(day());
   await text(page, 'Until').fill(day());
   await text(page, 'Worksheet').fill('Page 12');
@@ -426,7 +426,7 @@ test('whoever has written a plan finds it in its tab, as its readers do', async 
   await openPlanner(page);
   await button(page, 'New plan').click();
   await movedIn(page, 3);
-  await choose(list(page, 'Kind of plan'), 'Monthly');
+  await choose(list(page, 'Type of plan'), 'Monthly');
   await chooseSubject(page, 'Class 8', 'A');
   for (const label of ['From', 'Until']) await text(page, label).fill(day(1));
   for (const label of ['Worksheet', 'Content']) await text(page, label).fill('Sundials');

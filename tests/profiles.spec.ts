@@ -20,8 +20,8 @@ const photo = (page: Page) => screen(page).locator('app-profile-head img');
 
 const openProfile = (page: Page) => home(page).getByText('PROFILE', { exact: true }).click();
 
-const ofStudent = 'My profile,Personal details,Class,Subjects,Achievements,Documents';
-const ofEmployee = 'My profile,Personal details,Subjects taught,Achievements,Documents';
+const ofStudent = 'Profile card,Personal details,Class,Subjects,Achievements,Documents';
+const ofEmployee = 'Profile card,Personal details,Subjects taught,Achievements,Documents';
 
 for (const { role, shows, links, title, name } of [
   { role: 'student', shows: 'student', links: ofStudent, title: 'Profile', name: 'New Name' },
@@ -29,7 +29,7 @@ for (const { role, shows, links, title, name } of [
     role: 'parent',
     shows: 'student',
     links: ofStudent,
-    title: "Child's profile",
+    title: 'Child’s profile',
     name: 'New Name',
   },
   // The server tells no name by which an employee's could be replaced.
@@ -56,7 +56,7 @@ for (const { role, shows, links, title, name } of [
     await expect(person(page)).toHaveText(name);
     await expect(photo(page)).toHaveAttribute('src', changed.photo);
 
-    await button(page, 'My profile').click();
+    await button(page, 'Profile card').click();
     await expect(person(page)).toHaveText(name);
     await expect(photo(page)).toHaveAttribute('src', changed.photo);
     await expect(screen(page).getByRole('definition').nth(1)).toHaveText('New Name');
@@ -81,7 +81,7 @@ for (const { answer, says } of [
 test('without a network nothing opens from a profile', async ({ context, openAs, page }) => {
   await openAs('student');
   await openProfile(page);
-  await button(page, 'My profile').click();
+  await button(page, 'Profile card').click();
   await button(page, 'Change password').waitFor();
   await context.setOffline(true);
   await button(page, 'Change password').click();
@@ -134,7 +134,7 @@ async function delayProfile(page: Page) {
 
 async function stopWaiting(page: Page) {
   // The screen itself may have to load first.
-  await button(page, 'My profile').waitFor();
+  await button(page, 'Profile card').waitFor();
   await page.locator('app-notes-view .cover').click({ position: { x: 5, y: 700 } });
 }
 
@@ -153,7 +153,7 @@ test('the profile of one child is never shown as that of another', async ({ open
   const release = await delayProfile(page);
   await openProfileOf('Vivaan');
   await stopWaiting(page);
-  await button(page, 'My profile').click();
+  await button(page, 'Profile card').click();
   await expect(screen(page).locator('ion-title')).toHaveText('Profile card');
   await expect(person(page)).toHaveText('Vivaan Hegde');
   await expect(facts).toHaveCount(0);
@@ -163,7 +163,7 @@ test('the profile of one child is never shown as that of another', async ({ open
   await openProfileOf('Ananya');
   await expect(person(page)).toHaveText('Ananya Hegde');
   await release();
-  await button(page, 'My profile').click();
+  await button(page, 'Profile card').click();
   await expect(person(page)).toHaveText('Ananya Hegde');
   await expect(facts.nth(1)).toHaveText('Ananya Hegde');
 });
@@ -173,7 +173,7 @@ test('what stands behind a slow profile shows once it is there', async ({ openAs
   const release = await delayProfile(page);
   await openProfile(page);
   await stopWaiting(page);
-  await button(page, 'My profile').click();
+  await button(page, 'Profile card').click();
   await expect(screen(page).getByText('Loading...')).toBeVisible();
   await release();
   await expect(screen(page).getByText('Designation')).toBeVisible();
@@ -257,7 +257,7 @@ for (const { when, fails, answer, says } of [
 
 const details: Record<'student' | 'employee', [link: string, shows: string, tab?: string][]> = {
   student: [
-    ['My profile', 'Roll number'],
+    ['Profile card', 'Roll number'],
     ['Personal details', '22, Temple Road'],
     ['Class', 'Studying'],
     ['Subjects', 'Kavitha Reddy'],
@@ -266,7 +266,7 @@ const details: Record<'student' | 'employee', [link: string, shows: string, tab?
     ['Documents', 'Birth certificate'],
   ],
   employee: [
-    ['My profile', 'Designation'],
+    ['Profile card', 'Designation'],
     ['Personal details', 'Qualification'],
     ['Subjects taught', 'Class 8'],
     ['Subjects taught', 'Standard Mathematics', 'Elective'],
@@ -366,11 +366,11 @@ test('personal details leave out what is empty, and only some parents can edit t
   await keep('profile_details', { profile });
   await openScreen('PersonalPage');
   await expect(screen(page).getByRole('term')).toHaveText(['is 0', 'is x', 'is null']);
-  await expect(button(page, 'Edit details')).toBeVisible();
+  await expect(button(page, 'Change details')).toBeVisible();
   await keep('ParDetails', 'disabled');
   await openScreen('PersonalPage');
   await expect(screen(page).getByRole('term')).toHaveCount(3);
-  await expect(button(page, 'Edit details')).toHaveCount(0);
+  await expect(button(page, 'Change details')).toHaveCount(0);
 });
 
 test('an elective shows without its teachers too', async ({ openAs, openScreen, page }) => {

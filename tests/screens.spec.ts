@@ -18,7 +18,7 @@ import { goHome, hasOpened, openTiles, userTypes, watch } from './tiles.ts';
  * a line here: who opens it, and what is tapped from the home on.
  */
 const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]>> = {
-  AddStudentsIntoAttendancePage: ['employee', 'TAKE ATTENDANCE', "Add a student's face"],
+  AddStudentsIntoAttendancePage: ['employee', 'TAKE ATTENDANCE', 'Add a student’s face'],
   ActivityCommentPage: ['student', 'ACTIVITY', 'Comments 2'],
   AdminAttendanceDetailsPage: ['admin', 'ATTENDANCE REPORT', 'Summary', 'Mehnaz Ansari'],
   AdminHostelDetailsPage: ['admin', 'HOSTEL', 'Repairs', 'The tap drips'],
@@ -64,7 +64,7 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   ExamSchedulePage: ['student', 'EXAMINATION', 'Schedule'],
   ExamScoreDetailsPage: ['employee', 'EXAMINATION', 'Class 8', 'Marks', 'Marks'],
   EmpFileuploadFormPage: ['employee', 'DOCUMENTS', 'Upload a document'],
-  EmpLeaveCreatePopoverPage: ['employee', 'LEAVE', 'What do you ask for?'],
+  EmpLeaveCreatePopoverPage: ['employee', 'LEAVE', 'What would you like to apply for?'],
   EmpLeaveNewPage: ['employee', 'LEAVE'],
   EmpLeavePopoverPage: ['student', 'LEAVE', 'Fever'],
   EventPopoverPage: ['student', 'EVENTS', 'Fire drill'],
@@ -95,7 +95,7 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   MessageReplayPage: ['student', 'MESSAGE', 'Extra exercises'],
   MessageTrashPage: ['student', 'MESSAGE', 'Trash', 'Bus times of last term'],
   MessagedetailPage: ['student', 'MESSAGE', 'Sent', 'Tables for the science fair'],
-  MyprofilePage: ['employee', 'PROFILE', 'My profile'],
+  MyprofilePage: ['employee', 'PROFILE', 'Profile card'],
   NewsDetailsPage: ['student', 'NEWS', 'Sports day'],
   OnlineStudyMaterialPage: ['student', 'LIVE SESSION', 'Download materials'],
   ParentActivityFeedsModalPage: ['employee', 'ACTIVITY FEED', 'Narrow down'],
@@ -106,7 +106,7 @@ const ways: Partial<Record<keyof typeof screens, [role: Role, ...taps: string[]]
   ParentUploadPage: ['parent', 'PROFILE', 'Documents', 'Add a document'],
   PayslipdetailsPage: ['employee', 'PAYSLIPS', 'Month'],
   PersonalPage: ['parent', 'PROFILE', 'Personal details'],
-  PopoverChangePasswordPage: ['student', 'PROFILE', 'My profile', 'Change password'],
+  PopoverChangePasswordPage: ['student', 'PROFILE', 'Profile card', 'Change password'],
   ReportCardGenerationPage: ['employee', 'EXAMINATION', 'Report cards'],
   PopoverallPage: ['parent', 'NOTICE BOARD', 'For everybody', 'Water'],
   PopoverparentPage: ['parent', 'NOTICE BOARD', 'Buses'],

@@ -267,7 +267,7 @@ test('the browser leads back from the menu to the home, and from there out', asy
 test('the browser leads back several times without a tap between', async ({ openAs, page }) => {
   await openAs('student');
   await home(page).getByText('PROFILE').click();
-  await button(page, 'My profile').click();
+  await button(page, 'Profile card').click();
   await button(page, 'Change password').waitFor();
   // Browsers pass over entries that are made while the user goes back, and would leave the app.
   await page.evaluate(() => (history.pushState = () => (document.title = 'made')));
@@ -282,7 +282,7 @@ test('the browser leads back several times without a tap between', async ({ open
 test('a second tap on the way back leaves no second screen', async ({ openAs, page }) => {
   await openAs('student');
   await home(page).getByText('PROFILE').click();
-  await button(page, 'My profile').click();
+  await button(page, 'Profile card').click();
   await button(page, 'Change password').waitFor();
   await button(page, 'Back').evaluate(async (button: HTMLElement) => {
     button.click();
@@ -308,7 +308,7 @@ test('a screen that never loads keeps nobody from the others', async ({ openAs, 
   await page.clock.fastForward(15_000);
   await closeAlert(page, 'No connection');
   await home(page).getByText('PROFILE').click();
-  await expect(button(page, 'My profile')).toBeVisible();
+  await expect(button(page, 'Profile card')).toBeVisible();
 });
 
 test('an answer that never comes is given up', async ({ openAs, page }) => {
@@ -414,7 +414,7 @@ test('going back leaves a message alone, and what was typed beneath it', async (
 }) => {
   await openAs('student');
   await home(page).getByText('PROFILE').click();
-  await page.getByText('My profile').click();
+  await page.getByText('Profile card').click();
   await page.getByRole('button', { name: 'Change password' }).click();
   const form = page.locator('app-popover-change-password');
   await form.locator('input').first().fill('typed');
@@ -493,11 +493,11 @@ for (const { when, answer, says } of [
 test('signing out with an ended session ends it here too', async ({ openAs, page }) => {
   await openAs('employee');
   await page.route('**/login/logout/*', (route) =>
-    route.fulfill({ json: { status: 401, message: 'Please sign in again.' } }),
+    route.fulfill({ json: { status: 401, message: 'Please log in again.' } }),
   );
   await openMenu(page);
   await menuItem(page, 'Log out').click();
-  await closeAlert(page, 'Please sign in again.');
+  await closeAlert(page, 'Please log in again.');
   await expect(page.locator('app-login')).toBeVisible();
   expect(await stored(page, 'uniqueid')).toBeNull();
 });
@@ -515,8 +515,8 @@ test('a session that ends takes back what the user was asked', async ({ openAs, 
   await expect(screens(page)).toHaveCount(1);
   await page.locator('app-homeparent app-active-child').click();
   await expect(alert(page)).toContainText('Vivaan');
-  await request.fulfill({ json: { status: 401, message: 'Please sign in again.' } });
-  await alert(page).filter({ hasText: 'Please sign in again.' }).getByRole('button').click();
+  await request.fulfill({ json: { status: 401, message: 'Please log in again.' } });
+  await alert(page).filter({ hasText: 'Please log in again.' }).getByRole('button').click();
   await expect(page.locator('app-login')).toBeVisible();
   await expect(alert(page)).toHaveCount(0);
 });

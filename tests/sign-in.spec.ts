@@ -122,9 +122,9 @@ test('a parent without children leaves nothing of an earlier one', async ({
 });
 
 for (const { name, secret, answer, offline, says } of [
-  { name: '', secret: 'x', says: 'Username cannot be blank.' },
+  { name: '', secret: 'x', says: 'User name cannot be blank.' },
   { name: ' ', secret: '', says: 'Password cannot be blank.' },
-  { name: 'student', secret: 'wrong', says: 'Check your username and password.' },
+  { name: 'student', secret: 'wrong', says: 'Check your user name and password.' },
   {
     name: 'student',
     secret: 'x',
@@ -159,7 +159,7 @@ test('who gets no menu stays, and can sign in again', async ({ domain, openApp, 
   await page.route('**/dashboard/menu/*', (route) => route.abort(), { times: 1 });
   await signIn(page, 'student');
   await closeAlert(page, 'Something went wrong');
-  await button(page, 'Sign in').click();
+  await button(page, 'Log in').click();
   await expect(home(page)).toBeVisible();
 });
 
@@ -181,7 +181,7 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   const userName = screen(page).getByPlaceholder('User name');
 
   await button(page, 'Continue').click();
-  await closeAlert(page, 'Enter the username.');
+  await closeAlert(page, 'Enter the user name.');
   await userName.fill('nobody');
   await button(page, 'Continue').click();
   await closeAlert(page, 'Nobody here is called "nobody".');
@@ -212,7 +212,7 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   }
 
   await signIn(page, 'student');
-  await closeAlert(page, 'Check your username and password.');
+  await closeAlert(page, 'Check your user name and password.');
   await signIn(page, 'student', 'abcdef');
   await expect(home(page)).toBeVisible();
 });
@@ -281,7 +281,7 @@ test.describe('change of the password', () => {
     test(`answers "${says}"`, async ({ institute, openAs, page }) => {
       await openAs('student');
       await home(page).getByText('PROFILE').click();
-      await screen(page).getByText('My profile').click();
+      await screen(page).getByText('Profile card').click();
       await button(page, 'Change password').click();
       if (fails) await page.route('**/login/change/*', (route) => route.abort());
       await screen(page).getByLabel('Current password').fill(current);
@@ -313,7 +313,7 @@ test.describe('a group of institutes', () => {
 
   test('asks for the institute first', async ({ domain, openApp, page }) => {
     await openGroup(openApp, domain);
-    for (const name of ['Sign in', 'Forgot your password?', 'Sign up']) {
+    for (const name of ['Log in', 'Forgot your password?', 'Sign up']) {
       await button(page, name).click();
       await closeAlert(page, 'Please select the school.');
     }
@@ -352,10 +352,10 @@ test.describe('a group of institutes', () => {
     await closeAlert(page, 'Something went wrong');
     await signIn(page, 'student');
     await closeAlert(page, 'Not now.');
-    await button(page, 'Sign in').click();
+    await button(page, 'Log in').click();
     await closeAlert(page, 'Please select the school.');
     await choose(page, 'Velo School North');
-    await button(page, 'Sign in').click();
+    await button(page, 'Log in').click();
     await expect(home(page)).toBeVisible();
   });
 
@@ -372,7 +372,7 @@ test.describe('a group of institutes', () => {
     await expect(page.getByPlaceholder('User name')).toHaveValue('student');
     await expect(page.getByPlaceholder('Password')).toHaveValue('pässwörd ₹');
     await page.getByText('Remember me').click();
-    await button(page, 'Sign in').click();
+    await button(page, 'Log in').click();
     await closeAlert(page, 'Welcome');
     await signOut(page);
 
@@ -459,7 +459,7 @@ test.describe('a group of institutes', () => {
 test('who goes back gives a switch of the institute up', async ({ domain, openInGroup, page }) => {
   await openInGroup('employee');
   await home(page).getByText('PROFILE', { exact: true }).click();
-  await screen(page).getByText('My profile').waitFor();
+  await screen(page).getByText('Profile card').waitFor();
   const asked = Promise.withResolvers<Route>();
   await page.route('**/dashboard/change-institute', (route) => asked.resolve(route));
   await button(page, 'Velo School North').click();

@@ -52,7 +52,7 @@ test('what a task lacks stays empty when it is changed', async ({ openAs, openSc
     data: { task_id: '1', task_start_date: '05-03-2024', developer_id: null } as SupportTask,
   });
   const request = page.waitForRequest('**/support/create');
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   expect((await request).postDataJSON()).toMatchObject({
     task_id: '1',
     task_start_date: '2024-03-05',
@@ -80,7 +80,7 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await expect(list(page, 'Platform')).toContainText('Android');
   await choose(list(page, 'Assigned to'), 'Deepa');
   await screen(page).getByLabel('Description').fill('The list of class 8 was empty.');
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await closeAlert(page, 'The task is changed.');
   await expect(screen(page)).toContainText('The list of class 8 was empty.');
   expect(tasks.find(({ developer }) => developer)?.developer?.name).toBe('Deepa');
@@ -90,5 +90,5 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await card(page, 'fee report').getByRole('button', { name: 'status' }).click();
   await popover(page).getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'Your answer is noted.');
-  await expect(screen(page).getByText('Nothing waits for approval.')).toBeVisible();
+  await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
 });

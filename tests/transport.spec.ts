@@ -97,7 +97,7 @@ test('parents see where the bus of a running trip is, and who got on', async ({
   await openAs('parent');
   await button(page, 'TRANSPORT').click();
   await expect(screen(page).getByText('Lake Road Jayalakshmipuram Mysuru')).toBeVisible();
-  await expect(screen(page).getByRole('link', { name: 'Open in the map' })).toHaveAttribute(
+  await expect(screen(page).getByRole('link', { name: 'Show on the map' })).toHaveAttribute(
     'href',
     'geo:0,0?q=12.3172,76.6301(android)',
   );
@@ -238,7 +238,7 @@ test('after a lost answer the box stays locked until the institute tells who is 
   await closeAlert(page, 'it may have arrived');
   await expect(box(page, child.fullName)).toBeChecked({ indeterminate: true });
   await expect(box(page, child.fullName)).toBeDisabled();
-  await expect(screen(page).getByText('Some marks got no answer.')).toBeVisible();
+  await expect(screen(page).getByText('Some marks were not answered.')).toBeVisible();
   await expect(screen(page).getByRole('status').last()).toHaveText(/^0 of \d+ on board$/);
   // The screen goes on asking, also where the attendant has come back to it.
   const asked = lists.length;
@@ -420,7 +420,7 @@ test.describe('a phone that does not tell where it is', () => {
     await settled(page);
     expect(reports).toEqual([]);
     await page.clock.fastForward(10_000);
-    await expect(screen(page).getByText('This phone does not tell where it is.')).toBeVisible();
+    await expect(screen(page).getByText('This phone does not share its position.')).toBeVisible();
     expect(reports).toEqual([{ trip: 'S', ...nowhere }]);
   });
 });
@@ -429,7 +429,7 @@ test('an employee without a bus can start nothing', async ({ institute, openAs, 
   institute.records(makeFleet).shift();
   await openAs('employee');
   await button(page, 'TRANSPORT').click();
-  await expect(screen(page).getByText('You attend no bus.')).toBeVisible();
+  await expect(screen(page).getByText('No bus is assigned to you.')).toBeVisible();
   await expect(button(page, 'Start the trip')).toHaveCount(0);
 });
 
@@ -473,12 +473,12 @@ for (const { when, replies, shows, link } of [
   {
     when: 'the bus has sent no position',
     replies: { 'location/*/*': { ...there, data: { latitude: '0', longitude: 0 } } },
-    shows: 'The bus has not told yet where it is.',
+    shows: 'The bus has not reported its position yet.',
   },
   {
     when: 'nobody drives the bus',
     replies: { 'driver/*/*': { status: '400', message: '' } },
-    shows: 'The bus has not told yet where it is.',
+    shows: 'The bus has not reported its position yet.',
   },
   {
     when: 'the address lacks its parts',

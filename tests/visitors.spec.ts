@@ -78,7 +78,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in', asy
   await button(page, 'Save').click();
   await closeAlert(page, 'The visitor is recorded.');
   expect(unreadBy(institute, host)[0]).toMatchObject({ type: 30 });
-  await expect(card(page, 'Ravi Shetty')).toContainText('Waits to be approved');
+  await expect(card(page, 'Ravi Shetty')).toContainText('Waiting for approval');
 
   await openAs('employee');
   await button(page, 'APPROVE VISITORS').click();

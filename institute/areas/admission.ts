@@ -388,7 +388,7 @@ const admissionForm = [
       field('choice', 'stu_padd_country', 'Country', { required }),
       field('choice', 'stu_padd_state', 'State'),
       field('choice', 'stu_padd_city', 'City'),
-      field('text', 'stu_email', 'E-mail address', { required }),
+      field('text', 'stu_email', 'Email address', { required }),
       field('mobile', 'stu_mobile', 'Mobile number'),
       field('box', 'needs_bus', 'Needs the school bus'),
       field('file', 'birth_certificate', 'Birth certificate'),

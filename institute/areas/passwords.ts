@@ -54,7 +54,7 @@ export default answers({
     if (!newcomer) return { message: 'Your number is confirmed.' };
     newcomers.delete(mobile);
     admit(institute, mobile, newcomer.email, otp);
-    return { message: 'Welcome! Sign in with your mobile number; the code is your password.' };
+    return { message: 'Welcome! Log in with your mobile number; the code is your password.' };
   },
 
   /** The current password alone proves who asks. */

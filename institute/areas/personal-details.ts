@@ -44,7 +44,7 @@ function describe(institute: Institute, { children: [child], mobile, email }: Gu
           option_url: countries(institute),
           value: `+91${mobile}`,
         }),
-        field('email', 'email', 'E-mail address', { value: email }),
+        field('email', 'email', 'Email address', { value: email }),
         field('longText', 'address', 'Address', { required, value: address }),
         field('choice', 'language', 'Language at home', {
           options: named('Kannada', 'Telugu', 'Hindi', 'English', 'Urdu'),

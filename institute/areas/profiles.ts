@@ -85,7 +85,7 @@ const bornAs = ({ birthday, gender }: Person): Rows => [
 
 const reachedBy = ({ mobile, email }: Person): Rows => [
   ['Mobile number', mobile],
-  ['E-mail address', email],
+  ['Email address', email],
 ];
 
 /** The card, and the personal details under their headings: keys of the app's texts, or plain. */

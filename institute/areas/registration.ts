@@ -97,7 +97,7 @@ function describe(institute: Institute, user: Person) {
           required,
           option_url: countries(institute),
         }),
-        field('email', 'guardian_email', 'E-mail address', { value: user.email }),
+        field('email', 'guardian_email', 'Email address', { value: user.email }),
         field('longText', 'address', 'Address', { required }),
         field('box', 'has_sibling', 'A brother or sister is with us', { options: yesOrNo }),
         field('switch', 'needs_bus', 'Needs the school bus', { options: yesOrNo }),

@@ -69,7 +69,7 @@ function switchInstitute({
   const neighbours = institute.world.neighbours(institute);
   const visitor = neighbours.map((neighbour) => neighbour.signedIn(token)).find(Boolean);
   const person = institute.people.find(visitor?.uniqueId);
-  if (!person) return { status: '401', message: 'Your session has ended. Please sign in again.' };
+  if (!person) return { status: '401', message: 'Your session has ended. Please log in again.' };
   if (person.role === 'Employee' && institute.domain.endsWith('east')) {
     return { switching_allowed: 'No', message: `${institute.name} admits its own staff only.` };
   }

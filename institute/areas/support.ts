@@ -30,7 +30,7 @@ export default answers({
 
   TaskAppList({ institute }) {
     const tasks = visible(institute).filter(({ approval }) => approval === 'waiting');
-    if (!tasks.length) throw new Refused('Nothing waits for approval.');
+    if (!tasks.length) throw new Refused('Nothing is waiting for approval.');
     return { task_list_array: tasks.map((task) => ({ ...describe(task), id: `R${task.id}` })) };
   },
 

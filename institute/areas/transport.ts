@@ -233,7 +233,7 @@ export default answers({
 
 function ownVehicle({ institute, user }: Asked): Vehicle {
   const own = institute.records(makeFleet).find(({ attendant }) => attendant === user);
-  if (!own) throw new Refused('You attend no bus.');
+  if (!own) throw new Refused('No bus is assigned to you.');
   return own;
 }
 

@@ -1,12 +1,14 @@
 import { Component, computed, input } from '@angular/core';
+import { StatePipe } from '../core/states';
 
 export type Tone = 'good' | 'bad' | 'waiting' | 'neutral';
 
 const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pending: 'waiting' };
 
 /**
- * The state of a record as a coloured mark. Words count exactly as the server writes them; one that
- * is not among `tones` shows no mark. Where a screen decides by itself, it gives the `tone`:
+ * The state of a record as a coloured mark, in the user's words. For its colour the server's word
+ * counts, to the letter; one that is not among `tones` shows no mark. Where a screen decides by
+ * itself, it gives the `tone`:
  *
  *     <app-status [text]="request.status" />
  *     <app-status [text]="leave.status" [tones]="{ approved: 'good', rejected: 'bad' }" />
@@ -14,7 +16,8 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
  */
 @Component({
   selector: 'app-status',
-  template: '{{ text() }}',
+  imports: [StatePipe],
+  template: '{{ text() | state }}',
   styles: `
     :host {
       display: inline-block;
@@ -25,11 +28,6 @@ const usualTones: Record<string, Tone> = { Approved: 'good', Rejected: 'bad', Pe
       font-size: var(--velo-text-small);
       font-weight: 650;
       unicode-bidi: plaintext;
-    }
-
-    /* Servers write "Pending" and "approved" side by side. */
-    :host::first-letter {
-      text-transform: uppercase;
     }
 
     :host([hidden]) {

@@ -2,16 +2,15 @@ import { Component, computed, input, output } from '@angular/core';
 import { FileRow } from '../../components/file-row';
 import { RecordCard } from '../../components/record-card/record-card';
 import { Status, type Tone } from '../../components/status';
-import { ComplaintStatePipe } from './complaint-state';
 
 /** A complaint in a list, with its file. What else its list tells of it stands inside. */
 @Component({
   selector: 'app-complaint-card',
-  imports: [ComplaintStatePipe, FileRow, RecordCard, Status],
+  imports: [FileRow, RecordCard, Status],
   template: `
     <app-record-card [title]="complaint().subject" (opened)="opened.emit()">
       @if (tone(); as tone) {
-        <app-status [text]="complaint().status | complaintState" [tone]="tone" />
+        <app-status [text]="complaint().status || 'closed'" [tone]="tone" />
       }
       <span>{{ complaint().date }}</span>
       <ng-content />

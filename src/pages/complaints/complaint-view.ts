@@ -7,7 +7,6 @@ import { Status } from '../../components/status';
 import { TextPipe } from '../../core/texts';
 import type { ComplaintFeedback, ComplaintThread } from '../../services/admin-dashboard/complaints';
 import { ComplaintReplies } from './complaint-replies';
-import { ComplaintStatePipe } from './complaint-state';
 import { LongText } from './long-text';
 
 /** The subject leads, and the complaint itself has room; all else is told beside them. */
@@ -21,7 +20,6 @@ export type Change = 'close' | 'reopen';
   imports: [
     CommentField,
     ComplaintReplies,
-    ComplaintStatePipe,
     Detail,
     Details,
     IonButton,
@@ -47,7 +45,7 @@ export type Change = 'close' | 'reopen';
         }
         <div plain class="state" [appDetail]="'complain-details.complaint_status' | text">
           <p>
-            <app-status [text]="status() | complaintState" [tone]="isOpen() ? 'good' : 'bad'" />
+            <app-status [text]="status() || 'closed'" [tone]="isOpen() ? 'good' : 'bad'" />
             @if (change(); as change) {
               <ion-button
                 size="small"

@@ -7,15 +7,13 @@ export const lowerCaseTones: Record<string, Tone> = {
   pending: 'waiting',
 };
 
-/** The server writes "recjected" to students. */
-export const spelled = (status: string) => (status === 'recjected' ? 'rejected' : status);
-
 /** One colour for each state, however a list spells it. */
 export const tones: Record<string, Tone> = {
   approved: 'good',
   Approved: 'good',
   rejected: 'bad',
   Rejected: 'bad',
+  // As students get it.
   recjected: 'bad',
   pending: 'waiting',
   Pending: 'waiting',

@@ -7,6 +7,7 @@ import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
+import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { OnlineRegistrationProvider } from '../../../services/online-registration-provider';
@@ -16,7 +17,17 @@ type AnswerButton = 'show_approve_button' | 'show_disapprove_button' | 'show_app
 /** How far a child's registration has come, and the family's answer to what the institute offers. */
 @Component({
   selector: 'app-online-registration-status-details',
-  imports: [Detail, Details, EmptyNote, IonButton, IonContent, PageHeader, TextPipe, TryAgain],
+  imports: [
+    Detail,
+    Details,
+    EmptyNote,
+    IonButton,
+    IonContent,
+    PageHeader,
+    StatePipe,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './online-registration-status-details.html',
   styles: `
     /* The news of the screen: over its full width, on ground of its own. */

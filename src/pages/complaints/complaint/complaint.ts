@@ -12,21 +12,21 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
+import { StatePipe } from '../../../core/states';
 import { TextPipe } from '../../../core/texts';
 import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
 import { ComplaintCard } from '../complaint-card';
-import { ComplaintStatePipe } from '../complaint-state';
 
 /** What a student complains of, and what the administration has to say to the student. */
 @Component({
   selector: 'app-complaint',
   imports: [
     ComplaintCard,
-    ComplaintStatePipe,
     EmptyNote,
     FloatingButton,
     IonContent,
     PageHeader,
+    StatePipe,
     Status,
     Tabs,
     TextPipe,

@@ -7,6 +7,7 @@ import { Decision } from '../../../components/decision';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
+import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { MaintenanceIssue } from '../../../services/admin-dashboard/hostel';
@@ -16,7 +17,17 @@ import { RepairView } from '../repair-view';
 /** A maintenance request: an open one waits for a decision, an approved one for the work. */
 @Component({
   selector: 'app-hostel-maintenance-detail',
-  imports: [Decision, IonButton, IonContent, IonFooter, IonIcon, PageHeader, RepairView, TextPipe],
+  imports: [
+    Decision,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    PageHeader,
+    RepairView,
+    StatePipe,
+    TextPipe,
+  ],
   template: `
     <app-page-header [title]="'hostel.HostelMaintenanceDetail' | text" />
 
@@ -30,7 +41,7 @@ import { RepairView } from '../repair-view';
           ['hostel.Issue' | text, data().issue],
           data().approved_by?.length && ['hostel.approved_by' | text, data().approved_by],
           data().approved_at?.length && ['hostel.approved_at' | text, data().approved_at],
-          ['hostel.status' | text, data().status],
+          ['hostel.status' | text, data().status | state],
         ]"
         [work]="data().work_allocation"
       >

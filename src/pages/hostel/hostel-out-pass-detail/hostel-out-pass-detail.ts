@@ -5,6 +5,7 @@ import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
+import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { OutPass } from '../../../services/hostel/records';
@@ -13,7 +14,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
 /** An out pass in full. Employees decide about it, also once more. */
 @Component({
   selector: 'app-hostel-out-pass-detail',
-  imports: [Decision, Details, IonContent, PageHeader, TextPipe],
+  imports: [Decision, Details, IonContent, PageHeader, StatePipe, TextPipe],
   template: `
     <app-page-header [title]="'hostelOutPass.title' | text" />
 
@@ -25,7 +26,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
           ['hostelOutPass.from_date' | text, pass().from_date],
           ['hostelOutPass.to_date' | text, pass().to_date],
           ['hostelOutPass.reason' | text, pass().reason],
-          ['complaint.status' | text, pass().status],
+          ['complaint.status' | text, pass().status | state],
           ['hostelOutPass.return_date' | text, pass().return_date],
         ]"
       />

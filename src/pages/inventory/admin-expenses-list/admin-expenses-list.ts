@@ -10,6 +10,7 @@ import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { filtered } from '../../../core/filtered';
 import { loaded } from '../../../core/loaded';
+import { stateWords } from '../../../core/states';
 import { TextPipe } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { StoreOrders } from './store-orders';
@@ -69,10 +70,11 @@ export class AdminExpensesListPage {
       this.attend.StorestatusList({ user_id: uniqueid }, access_token),
     waiting: false,
   });
+  private readonly wordFor = stateWords();
   protected readonly statuses = computed(() =>
     (this.getstatusdata.value()?.status_list ?? []).map(({ status_id, status_name }) => ({
       value: status_id,
-      label: status_name,
+      label: this.wordFor(status_name),
     })),
   );
 

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
-import { type RecordFields, valueOf } from '../record-fields';
+import { type RecordFields, recordRows } from '../record-fields';
 
 interface Layout {
   title: TextKey;
@@ -144,6 +144,7 @@ const layouts: Record<'storeitem' | 'indent' | 'purchase' | 'grn' | 'sales', Lay
 })
 export class AdminExpensesPopoverPage {
   private readonly texts = inject(Texts);
+  protected readonly rowsOf = recordRows();
 
   readonly data = input.required<object>();
   readonly flag = input.required<keyof typeof layouts>();
@@ -160,8 +161,4 @@ export class AdminExpensesPopoverPage {
       rows: this.rowsOf(line, lines.rows),
     }));
   });
-
-  protected rowsOf(record: object, fields: RecordFields) {
-    return fields.map(([label, field]) => [this.texts.get(label), valueOf(record, field)] as const);
-  }
 }

@@ -1,9 +1,9 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
-import { type TextKey, TextPipe, Texts } from '../../../core/texts';
-import { type RecordFields, valueOf } from '../record-fields';
+import { type TextKey, TextPipe } from '../../../core/texts';
+import { type RecordFields, recordRows } from '../record-fields';
 
 const layouts: Record<'item' | 'req' | 'bud', { title: TextKey; rows: RecordFields }> = {
   item: {
@@ -75,15 +75,11 @@ const layouts: Record<'item' | 'req' | 'bud', { title: TextKey; rows: RecordFiel
   `,
 })
 export class AdminInventoryDetailsPage {
-  private readonly texts = inject(Texts);
+  private readonly rowsOf = recordRows();
 
   readonly data = input.required<object>();
   readonly flag = input.required<keyof typeof layouts>();
 
   protected readonly layout = computed(() => layouts[this.flag()]);
-  protected readonly rows = computed(() =>
-    this.layout().rows.map(
-      ([label, field]) => [this.texts.get(label), valueOf(this.data(), field)] as const,
-    ),
-  );
+  protected readonly rows = computed(() => this.rowsOf(this.data(), this.layout().rows));
 }

@@ -14,7 +14,7 @@ import type {
   SubstituteRequestItem,
 } from '../../../services/leave-provider';
 import { momentOf } from '../moments';
-import { spelled, tones } from '../tones';
+import { tones } from '../tones';
 
 /** What can be shown in full, by the word that selects it. */
 export interface Records {
@@ -142,7 +142,7 @@ export function rowsOf({ kind, data }: LeaveRecord, locale: string): Row[] {
     const tone = tones[value] as Tone | undefined;
     if (!value || (field === 'approval_order' && !tone)) return [];
     if (field === 'approval_order' || field === 'status') {
-      return [{ label, value: spelled(value), tone: tone ?? 'neutral' }];
+      return [{ label, value, tone: tone ?? 'neutral' }];
     }
     const isMoment = kind === 'Leave' && field === 'applied_date';
     return [{ label, value: isMoment ? withTime(value, locale) : value }];

@@ -12,7 +12,7 @@ import { TextPipe } from '../../../core/texts';
 import { LeaveProvider } from '../../../services/leave-provider';
 import { spanOf } from '../moments';
 import { recordOpener } from '../record-opener';
-import { spelled, tones } from '../tones';
+import { tones } from '../tones';
 
 /** What leave a student has asked for. */
 @Component({
@@ -29,7 +29,7 @@ import { spelled, tones } from '../tones';
             [title]="leave.leave_type"
             (opened)="stuLeave({ leavereq: leave, flag: 'stuappleave' })"
           >
-            <app-status [text]="spelled(leave.approval_order)" [tones]="tones" />
+            <app-status [text]="leave.approval_order" [tones]="tones" />
             <span class="app-line">{{ leave.reason }}</span>
             <span>{{ spanOf(leave) }}</span>
           </app-record-card>
@@ -57,7 +57,6 @@ export class StudentLeavePage {
     onEnter: true,
   });
   protected readonly stuLeave = recordOpener(this.leaves);
-  protected readonly spelled = spelled;
   protected readonly tones = tones;
   protected readonly entriesOf = entriesOf;
   protected readonly spanOf = spanOf;

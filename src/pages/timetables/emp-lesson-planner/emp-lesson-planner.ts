@@ -18,7 +18,6 @@ import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { type LessonPlannerEntry, PlannerProvider } from '../../../services/planner-provider';
 import { placeOfLatest } from '../place-of-latest';
-import { planStatus } from '../plan-status';
 
 /** What an employee has taught and is going to teach, in ordinary subjects and in electives. */
 @Component({
@@ -73,7 +72,6 @@ export class EmpLessonPlannerPage {
   );
   protected readonly newest = computed(() => placeOfLatest(this.entries() ?? []));
 
-  protected readonly statusOf = planStatus();
   protected readonly tones: Partial<Record<string, Tone>> = { plan: 'waiting', complete: 'good' };
 
   protected open(place: number) {

@@ -12,6 +12,7 @@ import { SeveralField } from '../../../components/several-field/several-field';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
+import { stateWords } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ComplaintProvider } from '../../../services/complaint-provider';
@@ -23,7 +24,6 @@ import {
 import { EmptiedNote } from '../emptied-note';
 import { ExtraField } from '../extra-field';
 import { startOf } from '../extra-values';
-import { planStatus } from '../plan-status';
 
 /** What a class was taught in a period, or is to be taught. Of a stored entry the lesson stays. */
 @Component({
@@ -130,7 +130,7 @@ export class EmpLessonplannerFormPage {
   );
 
   protected readonly status = signal('');
-  protected readonly statusOf = planStatus();
+  protected readonly statusOf = stateWords();
 
   /** The institute's own fields. */
   protected readonly view = offered({

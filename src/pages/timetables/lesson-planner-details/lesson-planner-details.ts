@@ -10,12 +10,12 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
+import { stateWords } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type LessonPlannerEntry, PlannerProvider } from '../../../services/planner-provider';
 import { ActionLine } from '../action-line';
 import { textOf } from '../extra-values';
-import { planStatus } from '../plan-status';
 
 /** An entry of the lesson planner, to be changed, deleted, or marked as taught. */
 @Component({
@@ -45,7 +45,7 @@ export class LessonPlannerDetailsPage {
   protected readonly status = computed(
     () => this.view.value()?.lesson_planner?.plan_status ?? this.planList().plan_status,
   );
-  private readonly statusOf = planStatus();
+  private readonly statusOf = stateWords();
 
   protected readonly rows = computed(() => {
     const { course, batch, subject, date, lesson, topics } = this.planList();
