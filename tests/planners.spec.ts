@@ -242,7 +242,7 @@ test('the form that changes a plan as it stands keeps all that was entered', asy
     start_date: '2026-11-02',
     end_date: '2026-11-07',
   });
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived');
   await expect(text(page, 'Worksheet')).toHaveValue('Page 12');
   await choose(list(page, 'Class'), 'Class 9');
   await expect(list(page, 'Subject')).not.toContainText('Mathematics');
