@@ -59,18 +59,18 @@ test('a student asks for leave, reads who has answered, and takes it back', asyn
   await expect(cards(page)).toHaveCount(4);
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Please fill in all required fields');
   await fillIn(page, 'Chess cup', day(5), day(6));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Choose a leave type.');
   await expect(screen(page).getByLabel('Reason')).toHaveValue('Chess cup');
   await choose(screen(page), 'Family function');
   await screen(page).getByLabel('First day').fill(day(4));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'You have asked for leave on these days already.');
   await screen(page).getByLabel('First day').fill(day(5));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Kavitha Reddy will answer you.');
   await expect(cards(page)).toHaveCount(5);
   await expect(cards(page).first()).toContainText('Chess cup');
@@ -515,19 +515,19 @@ test('an employee asks for some hours away', async ({ openAs, openScreen, page }
   await popover(page).getByText('Hours away').click();
   await expect(screens(page)).toHaveCount(3);
   await turn(page, 'offline');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'No connection');
   await turn(page, 'online');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Please fill in all fields marked with *.');
   await screen(page).getByLabel('Date').fill(day(-1));
   await screen(page).getByLabel('Starts').fill('14:00');
   await screen(page).getByLabel('Ends').fill('13:00');
   await screen(page).getByLabel('Reason').fill('Dentist');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'You would be back before you leave.');
   await screen(page).getByLabel('Ends').fill('15:30');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Your request was sent.');
   await expect(tab(page, 'Hours away')).toHaveAttribute('aria-selected', 'true');
   await expect(cards(page).first()).toContainText('Dentist');
@@ -548,7 +548,7 @@ test('compensatory leave goes as it is, and leads past the list', async ({
   await popover(page).getByText('Compensatory leave').click();
   await expect(screens(page)).toHaveCount(3);
   const request = page.waitForRequest('**/leave/apply-compensation');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   expect((await request).postDataJSON()).toEqual({
     leave_type_id: '',
     reason: '',
@@ -560,7 +560,7 @@ test('compensatory leave goes as it is, and leads past the list', async ({
   await closeAlert(page, 'Choose a leave type.');
   await choose(screen(page), 'Compensatory leave');
   await fillIn(page, 'Sports day', day(7), day(7));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Your request was sent.');
   await expect(screens(page)).toHaveCount(1);
 });
@@ -576,7 +576,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
   await fillIn(page, 'Music exam', day(2), day(2));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Please fill in all fields marked with *.');
   await choose(screen(page), 'Sick leave');
   await screen(page).getByText('Half day').click();
@@ -584,7 +584,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await screen(page).getByText('Half day').click();
   await expect(screen(page).getByText('Afternoon')).toHaveCount(0);
   const request = page.waitForRequest('**/employee/apply-leave/*');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   expect((await request).postDataJSON()).toEqual({
     employee_leave_types_id: '2',
     reason: 'Music exam',
