@@ -370,6 +370,23 @@ test('lessons that have come stay when a later day fails, which is asked for aga
   expect(asked).toEqual(wanted);
 });
 
+test('substitutes are named while further days load', async ({ openAs, openScreen, page }) => {
+  const [first, last] = weekday(day(3)) ? [day(3), day(9)] : [day(4), day(10)];
+  await openAs('employee');
+  await openScreen('EmpLeaveNewCreatePage');
+  await fillIn(page, 'Rest', first, last);
+  let asked = 0;
+  await page.route('**/leave/substitutions', (route) => (asked++ ? undefined : route.continue()));
+  await button(page, 'Name substitutes').click();
+  await expect(chooser(page)).toContainText('Please wait');
+  await chooser(page).locator('ion-select').first().click();
+  await alert(page).getByRole('radio').first().click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
+  await expect(screen(page).getByText('Name substitutes (1)')).toBeVisible();
+});
+
 test('a closed chooser asks for no further day', async ({ openAs, openScreen, page }) => {
   const days: Route[] = [];
   await page.route('**/leave/substitutions', (route) => void days.push(route));
