@@ -485,6 +485,27 @@ test('who takes over a lesson is led there, and stands in both timetables', asyn
   await expect(await openToday('TIMETABLE')).toContainText(substitute.fullName);
 });
 
+test('what was taken back, though no answer came, is not offered again', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const book = institute.records(makeLeaveBook);
+  await openAs('employee');
+  await openScreen('EmpLeaveNewPage');
+  await openTab(page, 'Requests');
+  await cards(page).first().click();
+  await page.route('**/leave/cancel', (route) => {
+    book.takeBack(book.leaves.find(({ applicant }) => applicant === institute.person('employee'))!);
+    return route.abort();
+  });
+  await tapInPopover(page, 'Cancel request');
+  await closeAlert(page, 'it may have arrived');
+  await expect(popover(page).getByText('Cancel request')).toHaveCount(0);
+  await expect(popover(page)).toHaveCount(1);
+});
+
 test('the administrator answers leave and permissions by day', async ({
   institute,
   openAs,
@@ -646,6 +667,8 @@ test('lists that come with gaps show what is there', async ({ openAs, openScreen
     await openScreen(name);
     await expect(screen(page).getByText(title).first()).toBeVisible();
   }
+  await openTab(page, 'Hours away');
+  await expect(slide(page).getByText('Nothing was found.')).toBeVisible();
 });
 
 for (const [flag, status, lastDay, colour, offer] of [
