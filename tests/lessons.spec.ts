@@ -147,7 +147,7 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   expect(entry.topic_id).toHaveLength(1);
   await closeAlert(page, 'The lesson is planned.');
   await expect(popover(page)).toHaveCount(0);
-  await expect(screen(page).getByText('1.One variable')).toBeVisible();
+  await expect(screen(page).getByText('1. One variable')).toBeVisible();
   await expect(button(page, 'Planned')).toBeDisabled();
 
   const video = screen(page).locator('app-file-field input');
@@ -181,7 +181,7 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   await comment.fill(' Thank you!');
   await page.route('**/lesson-video/comment', (route) => route.abort(), { times: 1 });
   await button(page, 'Send').click();
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived');
   await expect(comment).toHaveValue(' Thank you!');
   await button(page, 'Send').click();
   await closeAlert(page, 'Your comment is posted.');
@@ -246,7 +246,7 @@ for (const { answer, isLost } of [
     await left;
     await expect(button(page, 'Note what was taught')).toBeEnabled();
     resolve();
-    await closeAlert(page, isLost ? 'it may have arrived or not' : 'It is noted what was taught.');
+    await closeAlert(page, isLost ? 'it may have arrived' : 'It is noted what was taught.');
     await expect(button(page, 'Taught')).toBeDisabled();
   });
 }
