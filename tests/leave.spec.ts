@@ -60,18 +60,18 @@ test('a student asks for leave, reads who has answered, and takes it back', asyn
   await expect(cards(page)).toHaveCount(4);
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Please fill in the required fields.');
   await fillIn(page, 'Chess cup', day(5), day(6));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Choose a leave type.');
   await expect(screen(page).getByLabel('Reason')).toHaveValue('Chess cup');
   await choose(screen(page), 'Family function');
   await screen(page).getByLabel('First day').fill(day(4));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'You have asked for leave on these days already.');
   await screen(page).getByLabel('First day').fill(day(5));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Kavitha Reddy will answer you.');
   await expect(cards(page)).toHaveCount(5);
   await expect(cards(page).first()).toContainText('Chess cup');
@@ -371,6 +371,23 @@ test('lessons that have come stay when a later day fails, which is asked for aga
   expect(asked).toEqual(wanted);
 });
 
+test('substitutes are named while further days load', async ({ openAs, openScreen, page }) => {
+  const [first, last] = weekday(day(3)) ? [day(3), day(9)] : [day(4), day(10)];
+  await openAs('employee');
+  await openScreen('EmpLeaveNewCreatePage');
+  await fillIn(page, 'Rest', first, last);
+  let asked = 0;
+  await page.route('**/leave/substitutions', (route) => (asked++ ? undefined : route.continue()));
+  await button(page, 'Name substitutes').click();
+  await expect(chooser(page)).toContainText('Please wait');
+  await chooser(page).locator('ion-select').first().click();
+  await alert(page).getByRole('radio').first().click();
+  await alert(page).getByRole('button', { name: 'OK' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
+  await expect(screen(page).getByText('Name substitutes (1)')).toBeVisible();
+});
+
 test('a closed chooser asks for no further day', async ({ openAs, openScreen, page }) => {
   const days: Route[] = [];
   await page.route('**/leave/substitutions', (route) => void days.push(route));
@@ -469,6 +486,27 @@ test('who takes over a lesson is led there, and stands in both timetables', asyn
   await expect(await openToday('TIMETABLE')).toContainText(substitute.fullName);
 });
 
+test('what was taken back, though no answer came, is not offered again', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const book = institute.records(makeLeaveBook);
+  await openAs('employee');
+  await openScreen('EmpLeaveNewPage');
+  await openTab(page, 'Requests');
+  await cards(page).first().click();
+  await page.route('**/leave/cancel', (route) => {
+    book.takeBack(book.leaves.find(({ applicant }) => applicant === institute.person('employee'))!);
+    return route.abort();
+  });
+  await tapInPopover(page, 'Cancel request');
+  await closeAlert(page, 'it may have arrived');
+  await expect(popover(page).getByText('Cancel request')).toHaveCount(0);
+  await expect(popover(page)).toHaveCount(1);
+});
+
 test('the administrator answers leave and permissions by day', async ({
   institute,
   openAs,
@@ -516,19 +554,19 @@ test('an employee asks for some hours away', async ({ openAs, openScreen, page }
   await popover(page).getByText('Hours away').click();
   await expect(screens(page)).toHaveCount(3);
   await turn(page, 'offline');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'No connection');
   await turn(page, 'online');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Please fill in all fields marked with *.');
   await screen(page).getByLabel('Date').fill(day(-1));
   await screen(page).getByLabel('Starts').fill('14:00');
   await screen(page).getByLabel('Ends').fill('13:00');
   await screen(page).getByLabel('Reason').fill('Dentist');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'You would be back before you leave.');
   await screen(page).getByLabel('Ends').fill('15:30');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Your request was sent.');
   await expect(tab(page, 'Hours away')).toHaveAttribute('aria-selected', 'true');
   await expect(cards(page).first()).toContainText('Dentist');
@@ -549,7 +587,7 @@ test('compensatory leave goes as it is, and leads past the list', async ({
   await popover(page).getByText('Compensatory leave').click();
   await expect(screens(page)).toHaveCount(3);
   const request = page.waitForRequest('**/leave/apply-compensation');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   expect((await request).postDataJSON()).toEqual({
     leave_type_id: '',
     reason: '',
@@ -561,7 +599,7 @@ test('compensatory leave goes as it is, and leads past the list', async ({
   await closeAlert(page, 'Choose a leave type.');
   await choose(screen(page), 'Compensatory leave');
   await fillIn(page, 'Sports day', day(7), day(7));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Your request was sent.');
   await expect(screens(page)).toHaveCount(1);
 });
@@ -577,7 +615,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await button(page, 'Apply for leave').click();
   await expect(screens(page)).toHaveCount(3);
   await fillIn(page, 'Music exam', day(2), day(2));
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await closeAlert(page, 'Please fill in all fields marked with *.');
   await choose(screen(page), 'Sick leave');
   await screen(page).getByText('Half day').click();
@@ -585,7 +623,7 @@ test('the simple mode has the same leave', async ({ openAs, openScreen, page }) 
   await screen(page).getByText('Half day').click();
   await expect(screen(page).getByText('Afternoon')).toHaveCount(0);
   const request = page.waitForRequest('**/employee/apply-leave/*');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   expect((await request).postDataJSON()).toEqual({
     employee_leave_types_id: '2',
     reason: 'Music exam',
@@ -630,6 +668,8 @@ test('lists that come with gaps show what is there', async ({ openAs, openScreen
     await openScreen(name);
     await expect(screen(page).getByText(title).first()).toBeVisible();
   }
+  await openTab(page, 'Hours away');
+  await expect(slide(page).getByText('Nothing was found.')).toBeVisible();
 });
 
 for (const [flag, status, lastDay, colour, offer] of [

@@ -148,7 +148,7 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   expect(entry.topic_id).toHaveLength(1);
   await closeAlert(page, 'The lesson is planned.');
   await expect(popover(page)).toHaveCount(0);
-  await expect(screen(page).getByText('1.One variable')).toBeVisible();
+  await expect(screen(page).getByText('1. One variable')).toBeVisible();
   await expect(button(page, 'Planned')).toBeDisabled();
 
   const video = screen(page).locator('app-file-field input');

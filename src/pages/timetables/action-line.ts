@@ -24,6 +24,7 @@ import type { RowAction } from '../../components/row-menu';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       gap: 10px;
       margin: var(--velo-space);
     }

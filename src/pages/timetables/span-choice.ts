@@ -29,8 +29,13 @@ type Labels = readonly [button: string, title: string];
       display: contents;
     }
 
+    /* Beside large texts, too, the title has room for its words. */
     ion-button {
+      --padding-start: 5px;
+      --padding-end: 5px;
       min-height: 44px;
+      margin: 0;
+      font-size: min(var(--velo-text-detail), 15px);
     }
 
     .used {

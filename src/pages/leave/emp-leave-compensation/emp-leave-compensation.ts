@@ -14,12 +14,15 @@ import { LeaveDraft, LeaveFields } from '../leave-fields';
   selector: 'app-emp-leave-compensation',
   imports: [IonButton, IonContent, LeaveFields, PageHeader, TextPipe],
   template: `
-    <app-page-header [title]="'emp_leave_form.title' | text" />
+    <app-page-header
+      [title]="'emp_leave_form.title' | text"
+      [about]="'Leave Create.compensation' | text"
+    />
 
     <ion-content>
       <form class="app-card app-form" (submit)="onSubmit(); $event.preventDefault()">
         <app-leave-fields [type]="type" [leave]="leave" />
-        <ion-button type="submit" expand="block">{{ 'emp_leave_form.Submit' | text }}</ion-button>
+        <ion-button type="submit" expand="block">{{ 'Leave-apply.Sumbit' | text }}</ion-button>
       </form>
     </ion-content>
   `,

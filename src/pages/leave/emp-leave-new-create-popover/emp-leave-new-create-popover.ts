@@ -12,6 +12,7 @@ import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { Notes } from '../../../core/notes';
 import type { ApiResponse } from '../../../core/requests';
 import { ServerFault } from '../../../core/server';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -40,6 +41,7 @@ import type { NamedSubstitute } from '../named-substitute';
 export class EmpLeaveNewCreatePopoverPage {
   private readonly Empleave = inject(LeaveProvider);
   protected readonly navigation = inject(Navigation);
+  private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
   protected readonly screen = this.navigation.here()!;
 
@@ -53,13 +55,17 @@ export class EmpLeaveNewCreatePopoverPage {
   protected readonly days = signal<
     readonly { day: string; date: string; batches: ReturnType<typeof lessonsOf>[] }[]
   >([]);
-  protected readonly missing = computed(() => {
+  private readonly missing = computed(() => {
     const known = new Set(this.days().map(({ day }) => day));
     return this.wanted().filter((day) => !known.has(day));
   });
+  protected readonly missingDays = computed(() => {
+    const days = this.missing();
+    return days.length > 3 ? `${days[0]} – ${days.at(-1)}` : days.join(', ');
+  });
   protected readonly lessons = loaded({
     ask: ({ uniqueid, access_token }) => this.getSubstitution(uniqueid, access_token),
-    waiting: 'showloder.Wait',
+    waiting: () => !this.days().length && 'showloder.Wait',
     failure: 'stay',
     refused: 'back',
     title: this.texts.get('message_create.aler'),
@@ -123,6 +129,8 @@ export class EmpLeaveNewCreatePopoverPage {
       this.days.update((days) =>
         [...days, come].sort((one, other) => (one.day < other.day ? -1 : 1)),
       );
+      // Substitutes can be named while further days load.
+      this.notes.closeWaiting();
     }
     if (reply.status !== '200') throw new ServerFault(reply);
     return reply;

@@ -66,16 +66,19 @@ export class EmpLeavePopoverPage implements OnInit {
   /** The list that it was opened from. */
   readonly list = input<Asked<object>>();
 
-  /** Somebody else may have changed it since it was opened. */
-  private readonly record = computed(() =>
-    latestOf(
-      {
+  private readonly seen = computed(
+    () =>
+      ({
         kind: this.RequestList() ?? this.SubstitueList() ?? this.flag(),
         data: this.empleave() ?? this.leavereq() ?? this.subrequest() ?? this.perreqdata(),
-      } as LeaveRecord,
-      this.list()?.value(),
-    ),
+      }) as LeaveRecord,
   );
+  /** Somebody else may have changed it since it was opened. */
+  private readonly latest = computed(() => latestOf(this.seen(), this.list()?.value()));
+  /** One that was taken back stays as it was. */
+  private readonly record = computed(() => this.latest() ?? this.seen());
+  /** Then nothing can be done with it: its taking back may have arrived without an answer. */
+  protected readonly isGone = computed(() => !!this.list()?.value() && !this.latest());
   protected readonly key = computed(() => marksOf(this.record()).key);
   protected readonly rows = computed(() => rowsOf(this.record(), this.texts.locale()));
   /** Who asks the user to take over a lesson, and when it is. */

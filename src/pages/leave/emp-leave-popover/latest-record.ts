@@ -26,8 +26,8 @@ export function marksOf({ kind, data }: LeaveRecord) {
   return { key: `${id} ${entry[id]}`, name: entry[name] };
 }
 
-/** The record as its list shows it by now. One that is gone from there stays as it was. */
-export function latestOf(record: LeaveRecord, reply: object | undefined): LeaveRecord {
+/** The record as its list shows it by now, or undefined when it is gone from there. */
+export function latestOf(record: LeaveRecord, reply: object | undefined): LeaveRecord | undefined {
   const [id] = marks[record.kind];
   for (const [list, entries] of Object.entries(reply ?? {}) as [string, unknown][]) {
     if (!Array.isArray(entries)) continue;
@@ -38,5 +38,5 @@ export function latestOf(record: LeaveRecord, reply: object | undefined): LeaveR
     const kind = list === 'manage_student_leave_status' ? 'approve' : record.kind;
     if (data) return { kind, data } as unknown as LeaveRecord;
   }
-  return record;
+  return undefined;
 }

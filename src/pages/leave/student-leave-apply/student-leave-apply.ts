@@ -18,7 +18,7 @@ import { LeaveDraft, LeaveFields } from '../leave-fields';
     <ion-content>
       <form class="app-card app-form" (submit)="onSubmit(); $event.preventDefault()">
         <app-leave-fields wholeDays [type]="type" [leave]="leave" />
-        <ion-button type="submit" expand="block">{{ 'emp_leave_form.Submit' | text }}</ion-button>
+        <ion-button type="submit" expand="block">{{ 'Leave-apply.Sumbit' | text }}</ion-button>
       </form>
     </ion-content>
   `,

@@ -12,6 +12,7 @@ import { dayIn, today } from '../../../core/dates';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
+import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -41,6 +42,7 @@ const all = '0';
 export class LiveSessionsPage {
   private readonly links = inject(Links);
   private readonly liveSessionPrvdr = inject(LiveSessionProvider);
+  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
@@ -92,6 +94,8 @@ export class LiveSessionsPage {
       this.liveSessionPrvdr.joinSession({ user_id: uniqueid, live_session_id }, access_token),
     expired: '',
     told: 'silent',
+    // Whoever did not get in just tries again.
+    failure: () => this.server.showFailure(),
     leadsTo: ({ url }) => this.links.open(url),
   });
 }
