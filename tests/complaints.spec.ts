@@ -166,7 +166,7 @@ test('a new comment comes into view, also when its answer is lost', async ({
     return route.abort();
   });
   await comment(page, 'Is it?');
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived all the same');
   await expect(card(page, 'Is it?')).toBeInViewport({ ratio: 1 });
   await expect(screen(page).locator('ion-footer input')).toHaveValue('Is it?');
 

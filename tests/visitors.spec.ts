@@ -116,7 +116,7 @@ test('the gate notes what its button says, and nothing on an old list', async ({
     return route.abort();
   });
   await tap('Farida', 'Log in');
-  await closeAlert(page, 'it may have arrived or not');
+  await closeAlert(page, 'it may have arrived all the same');
   await expect(card(page, 'Farida')).toContainText('Inside');
   expect(visitOf('Farida')).toMatchObject({ out: null });
   await page.unroute('**/visitor/exit/*');
