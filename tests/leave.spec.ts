@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
-import { day } from '../institute/model/dates.ts';
+import { day, weekday } from '../institute/model/dates.ts';
 import { daysToLessons } from '../institute/model/holidays.ts';
 import { freeTeachers, makeLeaveBook } from '../institute/model/leave.ts';
 import { unreadBy } from '../institute/model/notifications.ts';

@@ -9,6 +9,7 @@ import {
   back,
   button,
   closeAlert,
+  hold,
   leaveUnsent,
   movedIn,
   openTab,
@@ -262,6 +263,20 @@ test('exactly what is marked is deleted, from all folders at once', async ({
   expect(asked[2]).toMatchObject({ trash: 1, mailbox_id: [expect.anything()] });
 });
 
+test('what is marked while others are being deleted goes after them', async ({ openAs, page }) => {
+  const asked = posts<{ mailbox_id: unknown[] }>(page, '/message/delete');
+  await openAs('parent');
+  await openMail(page);
+  const release = await hold(page, '**/message/delete');
+  await mark(page, 'Dentist').click();
+  await button(page, 'Delete').click();
+  await mark(page, 'School closes').click();
+  await button(page, 'Delete').click();
+  release();
+  await expect(rows(page)).toHaveCount(0);
+  expect(asked.map(({ mailbox_id }) => mailbox_id.length)).toEqual([1, 1]);
+});
+
 test('folders load one after the other, until the session is over', async ({ openAs, page }) => {
   const message = {
     id: 7,
@@ -401,6 +416,9 @@ for (const role of ['student', 'parent', 'admin'] as const) {
     await send(page);
     if (role === 'admin') await expect(toast(page)).toHaveText('Your message was sent.');
     else await closeAlert(page, 'Your message was sent.');
+    // The mailbox opens where it stands now.
+    await expect(rows(page).first()).toContainText('Thank you');
+    await openTab(page, 'Drafts');
     await expect(slide(page).getByText('There are no messages here.')).toBeVisible();
     expect(subjects(institute, role, 'sent')[0]).toBe('Thank you');
     expect(subjects(institute, role === 'admin' ? 'employee' : 'admin', 'inbox')[0]).toBe(

@@ -77,6 +77,8 @@ test('only what was changed of the institute is sent, and shows at sign-in', asy
 
   await field(page, 'Name *').fill('Lakeside School');
   await field(page, 'Address, second line').fill('');
+  // No browser may hold it back for its form.
+  await field(page, 'Website').fill('lake.example');
   await field(page, 'Telephone').fill('99');
   await choose(list(page, 'Time zone'), 'Asia/Dubai');
   await expect(field(page, 'API key')).toHaveAttribute('type', 'password');
@@ -87,6 +89,7 @@ test('only what was changed of the institute is sent, and shows at sign-in', asy
   expect([...parts].map(([, name, value]) => [name, value])).toEqual([
     ['org_name', 'Lakeside School'],
     ['org_address_line2', ''],
+    ['org_website', 'lake.example'],
     ['org_phone', '+9199'],
     ['timezone', '1'],
   ]);

@@ -1,9 +1,12 @@
 import {
   Directive,
+  ElementRef,
   type Signal,
   type WritableSignal,
+  afterNextRender,
   booleanAttribute,
   computed,
+  inject,
   input,
   signal,
 } from '@angular/core';
@@ -35,6 +38,12 @@ export class Field {
     const value = this.value();
     return this.required() && value && isBlank(value()) ? this.label() : undefined;
   });
+
+  constructor() {
+    const { nativeElement: field } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // A browser would hold back "www.school.org" or "2.5" by itself, on phones without a word.
+    afterNextRender(() => field.closest('form')?.setAttribute('novalidate', ''));
+  }
 
   takesInto<Value>(value: WritableSignal<Value>) {
     this.value.set(value);

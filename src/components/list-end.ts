@@ -10,6 +10,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { entriesOf } from '../core/lists';
 import { TextPipe } from '../core/texts';
 
 /** A list of which only the beginning is laid out, or has come. */
@@ -35,9 +36,10 @@ const portion = 40;
  */
 export function unroll<Entry>(list: () => readonly Entry[] | undefined): Unrolled<Entry> {
   const length = signal(portion);
+  const entries = computed(() => entriesOf(list()));
   return {
-    shown: computed(() => (list() ?? []).slice(0, length())),
-    hasMore: computed(() => (list()?.length ?? 0) > length()),
+    shown: computed(() => entries().slice(0, length())),
+    hasMore: computed(() => entries().length > length()),
     more: () => length.update((length) => length + portion),
   };
 }

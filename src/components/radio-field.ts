@@ -27,8 +27,11 @@ import { Field } from './field';
     </ion-radio-group>
   `,
   styles: `
+    /* Room for the outline that marks it as missing. */
     :host {
       display: block;
+      margin: -8px;
+      padding: 8px;
     }
 
     p {

@@ -22,7 +22,9 @@ export function readMark(badge: UnreadCount, type: string) {
     if (user_type !== 'Admin') return;
     await server.call(() => dmessage.Getreadnotify({ user_id, type }, access_token), {
       waiting: false,
-      // Who has left the screen need not hear that it failed.
+      // The user has read them all the same, and hears of a lost network from the list.
+      offline: 'silent',
+      failure: 'silent',
       isWanted: () => navigation.isOpen(screen),
     });
   };

@@ -1,6 +1,8 @@
 import {
   Component,
+  DestroyRef,
   ElementRef,
+  afterNextRender,
   afterRenderEffect,
   debounced,
   effect,
@@ -74,6 +76,12 @@ export class Tabs {
       if (place !== last) this.opened.emit(place);
       last = place;
     });
+    // Beneath another screen nothing can be scrolled: the slide follows as soon as there is room.
+    const resized = new ResizeObserver(() => {
+      if (this.active() !== this.seen) this.show(this.active(), 'instant');
+    });
+    afterNextRender(() => resized.observe(this.slides().nativeElement));
+    inject(DestroyRef).onDestroy(() => resized.disconnect());
     let isNew = true;
     afterRenderEffect(() => {
       const active = this.active();

@@ -102,6 +102,8 @@ export class Mailbox {
 
   protected readonly onDelete = submission({
     about: () => this.chosenKeys(),
+    // Meanwhile the user may select more: what the last tap has deleted must not go out again.
+    inTurn: true,
     source: {
       fresh: async (isQuiet) => {
         const isKnown = await this.folders().fresh(isQuiet);
@@ -109,8 +111,10 @@ export class Mailbox {
         return isKnown;
       },
     },
-    ask: (user, rows: ReadonlyMap<string, MailId>) =>
-      this.deletion()(user, [...rows.values()], this.place() === 3 ? { trash: 1 } : {}),
+    ask: (user, rows: ReadonlyMap<string, MailId>, place: { trash?: 1 }) => {
+      const ids = [...rows].filter(([key]) => !this.deleted().includes(key)).map(([, id]) => id);
+      return this.deletion()(user, ids, place);
+    },
     told: 'silent',
     accepted: (_, rows) => {
       this.deleted.update((keys) => [...keys, ...rows.keys()]);

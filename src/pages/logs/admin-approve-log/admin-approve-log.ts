@@ -8,7 +8,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -43,7 +42,7 @@ export class AdminApproveLogPage {
     ask: ({ uniqueid, access_token }) => this.dcourse.getLogDetail(uniqueid, '0', access_token),
     crash: ['error in ', ''],
   });
-  protected readonly rows = unroll(() => entriesOf(this.log.value()?.log_list));
+  protected readonly rows = unroll(() => this.log.value()?.log_list);
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly decides = computed(
     () => this.user.value()?.dynamic_menu_details?.visitor_settings?.log_approve === 'enabled',

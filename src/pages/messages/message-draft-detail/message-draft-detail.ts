@@ -10,6 +10,7 @@ import {
   type MessageRecipient,
 } from '../../../services/admin-message-provider';
 import type { MessageAttachment } from '../../../services/message-provider';
+import { toItsFolder } from '../latest-message';
 import { Message } from '../message';
 import { Recipients } from '../recipients';
 import { refusal } from '../refusal';
@@ -31,6 +32,7 @@ import { sendDraft } from '../send-draft';
 })
 export class MessageDraftDetailPage {
   private readonly dmessage1 = inject(AdminMessageProvider);
+  private readonly toFolder = toItsFolder();
 
   readonly id = input<string | number>();
   readonly subject = input<string>();
@@ -51,6 +53,6 @@ export class MessageDraftDetailPage {
       this.dmessage1.sendDraft({ user_id, mailbox_group_id: this.groupid()! }, access_token),
     told: 'toast',
     refused: refusal(),
-    leadsTo: 'back',
+    leadsTo: (reply) => this.toFolder(reply, '1'),
   });
 }
