@@ -242,8 +242,15 @@ test('an administrator decides on enquiries and applicants', async ({
   expect(await classes).toBe(institute.person('admin').uniqueId);
   await expect(cards(page)).toHaveCount(3);
   await choose(list, 'Pending');
-  await card(page, pending.childName).getByRole('button', { name: 'Approve' }).click();
+  const approve = card(page, pending.childName).getByRole('button', { name: 'Approve' });
+  const answer = await hold(page, '**/admission/approve-enquiry');
+  await approve.click();
+  await expect(approve).toBeDisabled();
+  // Who taps once more does not open what lies beneath.
+  await approve.click({ force: true });
+  answer();
   await closeAlert(page, 'is approved.');
+  await expect(screens(page)).toHaveCount(2);
   await expect(cards(page)).toHaveCount(4);
   await expect(card(page, pending.childName)).toContainText('Approved');
 

@@ -141,3 +141,27 @@ test('in a list only the record that is decided on waits, and it is decided once
   await expect(screens(page)).toHaveCount(2);
   await expect(toast(page)).toHaveCount(0);
 });
+
+test('nobody taps in vain while it is not known whether a comment has arrived', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const sent = posts(page, '/activity/comment');
+  await openAs('student');
+  await openScreen('ActivityCommentPage', { activity_id: 3 });
+  await expect(screen(page).locator('app-record-card')).toHaveCount(2);
+  await page.route('**/activity/comment**', (route) => route.abort());
+  await screen(page).getByPlaceholder('Write a comment').fill('So close');
+  await button(page, 'Send').click();
+  await closeAlert(page, 'it may have arrived');
+  await button(page, 'Send').click();
+  await expect(toast(page)).toContainText('it may have arrived');
+  await page.unroute('**/activity/comment**');
+  const tapAgain = async () => {
+    await button(page, 'Send').click();
+    return sent.length;
+  };
+  await expect.poll(tapAgain).toBe(2);
+  await expect(screen(page).getByText('So close')).toBeVisible();
+});

@@ -52,5 +52,9 @@ for (const pause of [100, 300]) {
     await settled(page);
     await expect(button(page, 'Filter')).toBeVisible();
     await expect(screen(page).locator('ion-title')).toHaveText('Fee report');
+    // The strip moves on, and brings the next tab beneath the finger.
+    await tapTwice(screen(page).getByRole('tab', { name: 'By fee' }), pause);
+    await settled(page);
+    await expect(screen(page).getByRole('tab', { selected: true })).toHaveText('By fee');
   });
 }

@@ -41,11 +41,15 @@ import type { Outgoing } from '../core/standings';
     }
   `,
   styles: `
+    /* While it is out, another tap goes nowhere, and does not open the card beneath. */
     :host {
+      position: relative;
+      z-index: 1;
       display: flex;
       flex-wrap: wrap;
       gap: 16px;
       align-items: center;
+      justify-self: start;
     }
 
     ion-button {

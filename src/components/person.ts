@@ -36,6 +36,7 @@ import { LazyImage } from './lazy-image';
       min-width: 0;
       color: var(--velo-ink-soft);
       font-size: var(--velo-text-detail);
+      overflow-wrap: anywhere;
     }
 
     div ::ng-deep > * {

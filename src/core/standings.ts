@@ -23,6 +23,7 @@ const shared = new WeakMap<Source, Standings>();
 export function standingsOf(source: Source | undefined, isOpen: () => boolean) {
   const standings: Standings = (source && shared.get(source)) ?? signal(new Map());
   if (source) shared.set(source, standings);
+  let tapped = Promise.withResolvers<void>();
 
   function note(record: string, standing?: Standing) {
     standings.update((standings) => {
@@ -38,16 +39,25 @@ export function standingsOf(source: Source | undefined, isOpen: () => boolean) {
       // Of a lost answer the user has been told already.
       let isQuiet = standing === 'unknown';
       for (let pause = 5000; !(await source.fresh(isQuiet)) && isOpen(); pause *= 2) {
-        await new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
+        const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
+        await Promise.race([pauseIsOver, tapped.promise]);
         isQuiet = true;
       }
     }
     note(record);
   }
 
+  /** The user waits for the truth: asks for it at once. */
+  function hurry() {
+    tapped.resolve();
+    tapped = Promise.withResolvers();
+  }
+
   return {
     note,
     settle,
+    hurry,
+    isUnknown: (record: string) => standings().get(record) === 'unknown',
     isSending: (record: string) => standings().get(record) === 'sending',
     isOut: (record: string | number = '') => standings().has(String(record)),
     isDone: (record: string | number = '') => standings().get(String(record)) === 'accepted',

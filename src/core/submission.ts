@@ -204,6 +204,10 @@ export function submission<Asks extends Ask>({
 
   async function start(...given: GivenTo<Asks>) {
     const record = String(about?.(...given) ?? '');
+    if (standings.isUnknown(record)) {
+      standings.hurry();
+      server.toastFailure(true);
+    }
     if (standings.isOut(record)) return;
     standings.note(record, 'sending');
     try {

@@ -12,8 +12,7 @@ export function ignoreSecondTaps() {
     if (!tap.isTrusted) return;
     const target = tap.target as Element;
     const layer = target.closest(layers);
-    // A filter opens within its screen: its button is gone then.
-    const hasChanged = !!last && (last.layer !== layer || !last.target.isConnected);
+    const hasChanged = !!last && (last.layer !== layer || !isBeneath(last.target, last.tap));
     if (!hasChanged || !isSecond(last!.tap, tap)) {
       last = { tap, target, layer };
       return;
@@ -23,6 +22,14 @@ export function ignoreSecondTaps() {
     tap.stopImmediatePropagation();
   };
   addEventListener('click', judge, { capture: true });
+}
+
+/** Not when a filter has opened within its screen, or when a strip of tabs has moved on. */
+function isBeneath(target: Element, { x, y, detail }: PointerEvent) {
+  const { left, right, top, bottom } = target.getBoundingClientRect();
+  const isThere = left <= x && x <= right && top <= y && y <= bottom;
+  // A key taps at no place.
+  return target.isConnected && (isThere || !detail);
 }
 
 function isSecond(first: PointerEvent, second: PointerEvent) {

@@ -38,6 +38,10 @@ import { TextPipe } from '../../core/texts';
     ion-checkbox::part(container) {
       margin-block: 14px;
     }
+
+    ion-checkbox::part(label) {
+      margin-block: 10px;
+    }
   `,
 })
 export class StudentTicks {

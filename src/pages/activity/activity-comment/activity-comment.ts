@@ -39,8 +39,8 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
           [title]="
             (comment.user_name ?? '') + (comment.user_type ? ' (' + comment.user_type + ')' : '')
           "
-          [aside]="comment.date"
         >
+          <span>{{ comment.date }}</span>
           <p>{{ comment.comment }}</p>
           <app-row-menu
             [actions]="

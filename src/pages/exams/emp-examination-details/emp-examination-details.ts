@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
@@ -28,20 +28,24 @@ export class EmpExaminationDetailsPage {
   /** Its name, for people to read. */
   readonly section = input<string>();
 
-  private readonly tabs = viewChild(Tabs);
+  /** Place of the term that is shown. */
+  protected readonly tab = signal(0);
   protected readonly examList = loaded({
     params: () => this.batch_id(),
     ask: ({ uniqueid, access_token }, batchId) =>
       this.dexam.getEmpExamDetails(uniqueid, batchId, access_token),
     onEnter: true,
-    // Each time it begins with the first term.
-    answered: () => this.tabs()?.show(0),
   });
   private readonly terms = computed(() => entriesOf(this.examList.value()?.exam_groups));
   protected readonly labels = computed(() => this.terms().map(({ term_name }) => term_name));
   protected readonly cards = computed(() =>
     this.terms().map((term) => cardsOf(term, this.section())),
   );
+
+  constructor() {
+    // Each time it begins with the first term. A late answer must not turn away from another one.
+    this.navigation.onEnter(() => this.tab.set(0));
+  }
 
   protected schedule(exam: ExamGroupCard) {
     return this.server.whenOnline(() => this.navigation.push('ExamSchedulePage', { exam }));
