@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import { makeAssignments } from '../institute/model/assignments.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import { makeMenus } from '../institute/model/menus.ts';
@@ -11,11 +11,15 @@ import {
   choose,
   closeAlert,
   field,
+  hold,
+  leaveUnsent,
   list,
   movedIn,
   openTab,
   popover,
+  posts,
   screen,
+  settled,
   stored,
   textFile,
   toast,
@@ -253,6 +257,28 @@ test('what is true by now shows after a lost answer and after a refusal', async 
   await closeAlert(page, 'This comment is gone already.');
   await open(page, 'Fractions in the kitchen');
   await expect(screen(page).locator('app-comment-list app-record-card')).toHaveCount(0);
+});
+
+test('nothing is handed in once its form was left while the file was on its way', async ({
+  openAs,
+  page,
+}) => {
+  const sent = posts(page, '/assignment/upload');
+  const isUpload = (request: Request) => request.method() === 'PUT';
+  const arrive = await hold(page, '**/files/**');
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'My favourite poem');
+  await chooser(page).setInputFiles(file);
+  await Promise.all([page.waitForRequest(isUpload), button(page, 'Submit').click()]);
+  await leaveUnsent(page);
+  await movedIn(page, 2);
+  const arrived = page.waitForResponse((response) => isUpload(response.request()));
+  arrive();
+  await arrived;
+  await settled(page);
+  expect(sent).toEqual([]);
+  await expect(alert(page)).toHaveCount(0);
 });
 
 test('a notification leads to where work was handed in last', async ({

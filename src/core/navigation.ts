@@ -277,6 +277,11 @@ export class Navigation {
     return this.opened().includes(opened) || this.overlays().some((over) => over.opened === opened);
   }
 
+  /** Whether the user has left it without sending what was entered. */
+  isGivenUp(opened: Opened | undefined) {
+    return !!opened && !this.isOpen(opened) && this.entries.unsent(opened).length > 0;
+  }
+
   /**
    * Goes back from this screen, or closes this popover or modal, with its answer, unless the user has
    * left it or opened another above it.

@@ -52,6 +52,9 @@ export interface CallOptions {
 /** What was to be sent first did not arrive, so that nothing has changed at the institute. */
 export class NotSent extends Error {}
 
+/** The user has left without sending, before it went out. */
+export class GivenUp extends NotSent {}
+
 /** The server answered with neither success nor a refusal. */
 export class ServerFault extends Error {
   constructor({ status, message }: Answer) {
@@ -105,7 +108,7 @@ export class Server {
     } catch (failure) {
       arrived();
       console.warn('The server gave no answer:', failure);
-      if (!isWanted()) return undefined;
+      if (!isWanted() || failure instanceof GivenUp) return undefined;
       const { failure: tell = 'stay' } = options;
       if (typeof tell === 'function') await tell(failure as Error);
       else await this.tellFailure(tell, screen, !!options.sends && !(failure instanceof NotSent));

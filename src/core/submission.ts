@@ -5,7 +5,7 @@ import { Entries } from './entries';
 import { showMissingFields } from './missing-fields';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
-import { type Answer, type CallOptions, NotSent, Server } from './server';
+import { type Answer, type CallOptions, GivenUp, NotSent, Server } from './server';
 import { Session, type User } from './session';
 import { type Outgoing, type Source, standingsOf } from './standings';
 import { type TextKey, Texts } from './texts';
@@ -161,6 +161,8 @@ export function submission<Asks extends Ask>({
       if (isStill && !(await source?.fresh(true)))
         throw new NotSent('The present state is unknown.');
       if (isStill && !isStill(...given)) return outdated as ReplyTo<Asks>;
+      // It has waited for its turn.
+      if (navigation.isGivenUp(screen)) throw new GivenUp();
       mayHaveArrived = true;
       try {
         const reply = ask(user, ...(given as never[])) as ObservableInput<ReplyTo<Asks>>;

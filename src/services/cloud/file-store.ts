@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { NotSent } from '../../core/server';
+import { Navigation } from '../../core/navigation';
+import { GivenUp, NotSent } from '../../core/server';
 import { Session } from '../../core/session';
 import { settings } from '../../settings';
 import { sendSigned } from './signed-request';
@@ -48,17 +49,19 @@ export interface UploadOptions {
  */
 @Service()
 export class FileStore {
+  private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
   /** What the store has already, when a form is sent again. */
   private readonly sent = new WeakMap<File, { place: string; name: string }>();
 
   /**
    * Returns the names that the files got, in their order. When one fails, the next try sends only
-   * those that are missing.
+   * those that are missing. Whoever leaves the form meanwhile does not send the record any more.
    */
   async send(files: readonly File[], folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
     const place = JSON.stringify([folder, options]);
     const names: string[] = [];
+    const form = this.navigation.here();
     // One after the other, or two of one name could not be told apart.
     for (const file of files) {
       let sent = this.sent.get(file);
@@ -68,6 +71,7 @@ export class FileStore {
       }
       names.push(sent.name);
     }
+    if (this.navigation.isGivenUp(form)) throw new GivenUp();
     return names;
   }
 
