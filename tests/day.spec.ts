@@ -68,7 +68,7 @@ test('what one does on a school day, the others hear of and see', async ({ openB
   await screen(student).getByLabel('Reason').fill('Chess cup');
   await screen(student).getByLabel('First day').fill(day(12));
   await screen(student).getByLabel('Last day').fill(day(12));
-  await button(student, 'Submit').click();
+  await button(student, 'Send request').click();
   await closeAlert(student, 'Kavitha Reddy will answer you.');
   await hear(teacher, 'Student leave', `Ananya Hegde asks for leave from ${day(12)}`);
   await open(teacher, 'STUDENT LEAVE');

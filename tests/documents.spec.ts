@@ -154,10 +154,10 @@ test('an employee changes and deletes an upload; a refusal keeps what is there',
   await expect(list(page, 'For whom')).toContainText('Students, Parents');
   await screen(page).getByLabel('Title').fill('A long pendulum');
   await page.route('**/document/update/**', refusal);
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await closeAlert(page, 'Not today.');
   await page.unroute('**/document/update/**');
-  await button(page, 'Update').click();
+  await button(page, 'Save').click();
   await closeAlert(page, 'The document is changed.');
   const documents = institute.records(makeSharedDocuments);
   expect(documents.find(({ title }) => title === 'A long pendulum')).toMatchObject({

@@ -378,10 +378,14 @@ test('a tap on the arrow while a form is sent keeps it until the answer', async 
   await reason.fill('Chess cup');
   await screen(page).getByLabel('First day').fill('2030-01-07');
   await screen(page).getByLabel('Last day').fill('2030-01-07');
-  await button(page, 'Submit').click();
+  await button(page, 'Send request').click();
   await page.locator('app-notes-view .waiting').waitFor();
   await button(page, 'Back').click({ force: true });
+  const question = alert(page).filter({ hasText: 'Leave without sending?' });
+  await question.waitFor();
   answer.resolve();
+  // Why it was refused is what counts now.
+  await expect(question).toHaveCount(0);
   await closeAlert(page, 'Not now.');
   await expect(reason).toHaveValue('Chess cup');
 });
