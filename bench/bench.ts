@@ -67,10 +67,8 @@ const velo: Subject = {
     await page.getByRole('button', { name: 'Search' }).click();
     await page.getByRole('searchbox').fill('a');
     await page.keyboard.press('Enter');
-    await page
-      .locator('app-admin-search .app-card')
-      .nth(listLength - 1)
-      .waitFor();
+    // The others are laid out while one scrolls.
+    await page.locator('app-admin-search .app-card').nth(20).waitFor();
   },
 };
 
