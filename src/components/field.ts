@@ -8,7 +8,6 @@ import {
   computed,
   inject,
   input,
-  signal,
 } from '@angular/core';
 import { entered } from '../core/entered';
 
@@ -32,11 +31,11 @@ export class Field {
 
   readonly title = computed(() => (this.required() ? `${this.label()} *` : this.label()));
 
-  private readonly value = signal<Signal<unknown> | undefined>(undefined);
+  private value?: Signal<unknown>;
   /** Its name while it must be filled in and is not. */
   protected readonly missing = computed(() => {
-    const value = this.value();
-    return this.required() && value && isBlank(value()) ? this.label() : undefined;
+    if (!this.required() || !this.value) return undefined;
+    return isBlank(this.value()) ? this.label() : undefined;
   });
 
   constructor() {
@@ -46,7 +45,7 @@ export class Field {
   }
 
   takesInto<Value>(value: WritableSignal<Value>) {
-    this.value.set(value);
+    this.value = value;
     return entered(value);
   }
 }

@@ -6,8 +6,8 @@ import { Field } from './field';
 import { iconOf } from './file-icon';
 
 /**
- * Files of the device, `<app-file-field [label]="..." [(value)]="files" />`, to be sent with `FileStore`. One file,
- * and a new choice takes its place; with `limit="2"` up to two.
+ * Files of the device, `<app-file-field [label]="..." [(value)]="files" />`, to be sent with
+ * `FileStore`. One file, and a new choice takes its place; with `limit="2"` up to two.
  */
 @Component({
   selector: 'app-file-field',
@@ -69,9 +69,11 @@ export class FileField {
     const kind = this.accept().replace('*', '');
     if (chosen.some(({ type }) => !type.startsWith(kind))) {
       this.notes.toast(this.texts.get('general.other_kind'));
-    } else if (files.length > limit)
+    } else if (files.length > limit) {
       this.notes.toast(this.texts.get('general.too_many_files', limit));
-    else if (chosen.length) this.enter(files);
+    } else if (chosen.length) {
+      this.enter(files);
+    }
   }
 
   protected remove(file: File) {

@@ -6,9 +6,10 @@ import { TextPipe } from '../core/texts';
 import { Field } from './field';
 
 /**
- * Whether somebody is away for half a day, and for which: `<app-half-day-field [label]="..." [(value)]="half" />`.
- * The value is as attendance and leave send it: "0" the whole day, "1" the morning, "2" the
- * afternoon. It is "" until a half is chosen: name it among what is `required`.
+ * Whether somebody is away for half a day, and for which:
+ * `<app-half-day-field [label]="..." [(value)]="half" />`. The value is as attendance and leave send
+ * it: "0" the whole day, "1" the morning, "2" the afternoon. It is "" until a half is chosen: name it
+ * among what is `required`.
  */
 @Component({
   selector: 'app-half-day-field',

@@ -51,9 +51,7 @@ export const isOn = (state: State) => states[String(state)];
       position: absolute;
       border-radius: var(--velo-radius-round);
       content: '';
-      transition:
-        translate 150ms,
-        background-color 150ms;
+      transition: background-color 150ms;
     }
 
     button::before {
