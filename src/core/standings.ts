@@ -5,6 +5,9 @@ export interface Source {
   fresh(isQuiet?: boolean): Promise<unknown>;
 }
 
+/** One that is handed to a component is known only later. Where none is, there is nothing to learn. */
+export type LaterSource = () => Source | undefined;
+
 /** What the buttons of a record ask. */
 export interface Outgoing {
   /** Something was sent about this record, and nothing else can be: they are disabled. */
@@ -20,9 +23,10 @@ type Standings = WritableSignal<ReadonlyMap<string, Standing>>;
 const shared = new WeakMap<Source, Standings>();
 
 /** How the records stand that something was sent about. While one stands here, nothing else can be. */
-export function standingsOf(source: Source | undefined, isOpen: () => boolean) {
-  const standings: Standings = (source && shared.get(source)) ?? signal(new Map());
-  if (source) shared.set(source, standings);
+export function standingsOf(source: Source | LaterSource | undefined, isOpen: () => boolean) {
+  const isLater = typeof source === 'function';
+  const standings: Standings = (!isLater && source && shared.get(source)) || signal(new Map());
+  if (source && !isLater) shared.set(source, standings);
   let tapped = Promise.withResolvers<void>();
 
   function note(record: string, standing?: Standing) {
@@ -32,13 +36,19 @@ export function standingsOf(source: Source | undefined, isOpen: () => boolean) {
     });
   }
 
+  /** Asks the source for the truth. False when no answer came. */
+  async function learn(isQuiet: boolean) {
+    const latest = isLater ? source() : source;
+    return !latest || !!(await latest.fresh(isQuiet));
+  }
+
   /** Frees the record once its source knows the truth: it asks, again and again if need be. */
   async function settle(record: string, standing: Standing) {
     if (source) {
       note(record, standing);
       // Of a lost answer the user has been told already.
       let isQuiet = standing === 'unknown';
-      for (let pause = 5000; !(await source.fresh(isQuiet)) && isOpen(); pause *= 2) {
+      for (let pause = 5000; !(await learn(isQuiet)) && isOpen(); pause *= 2) {
         const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
         await Promise.race([pauseIsOver, tapped.promise]);
         isQuiet = true;
@@ -55,6 +65,7 @@ export function standingsOf(source: Source | undefined, isOpen: () => boolean) {
 
   return {
     note,
+    learn,
     settle,
     hurry,
     isUnknown: (record: string) => standings().get(record) === 'unknown',

@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
 import { Entries } from './entries';
-import { showMissingFields } from './missing-fields';
+import { forgetMissingFields, showMissingFields } from './missing-fields';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
 import { type Answer, type CallOptions, GivenUp, NotSent, Server } from './server';
 import { Session, type User } from './session';
-import { type Outgoing, type Source, standingsOf } from './standings';
+import { type LaterSource, type Outgoing, type Source, standingsOf } from './standings';
 import { type TextKey, Texts } from './texts';
 import { turns } from './turns';
 
@@ -51,7 +51,7 @@ interface Submission<Asks extends Ask> extends SendOptions {
    * What shows the record, or the records: it loads again after an answer. Without one it goes on
    * asking, and until it knows, nothing else is sent about the record.
    */
-  source?: Source;
+  source?: Source | LaterSource;
   /**
    * For what only turns something over, such as "published": whether the `source`, loaded right
    * before, still shows what the button tells.
@@ -138,14 +138,6 @@ export function submission<Asks extends Ask>({
   }
 
   function tell(message = '') {
-    if (told === 'silent') return undefined;
-    if (told === 'toast') return notes.toast(message);
-    return alerts.show(title ?? texts.get('attendence.Status'), message);
-  }
-
-  /** A refusal must not pass in silence. */
-  function tellRefusal(message = '') {
-    if (!message) return server.showFailure();
     if (told === 'toast') return notes.toast(message);
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
@@ -158,9 +150,10 @@ export function submission<Asks extends Ask>({
     const user = await session.user();
     let mayHaveArrived = false;
     const request = async () => {
-      if (isStill && !(await source?.fresh(true)))
-        throw new NotSent('The present state is unknown.');
-      if (isStill && !isStill(...given)) return outdated as ReplyTo<Asks>;
+      if (isStill) {
+        if (!(await standings.learn(true))) throw new NotSent('The present state is unknown.');
+        if (!isStill(...given)) return outdated as ReplyTo<Asks>;
+      }
       // It has waited for its turn.
       if (navigation.isGivenUp(screen)) throw new GivenUp();
       mayHaveArrived = true;
@@ -186,18 +179,19 @@ export function submission<Asks extends Ask>({
       // Somebody else may have been quicker.
       if (source) void standings.settle(record, 'unknown');
       if (typeof refused === 'function') await refused(reply, ...given);
-      else await tellRefusal(reply.message);
+      // A refusal must not pass in silence.
+      else await (reply.message ? tell(reply.message) : server.showFailure());
       if (refused === 'back') await navigation.leave(screen);
       else if (isForm) showMissingFields(navigation.elementOf(screen));
       return undefined;
     }
     entries.settle(screen, isForm);
-    if (isForm) navigation.elementOf(screen)?.removeAttribute('data-shows-missing');
+    if (isForm) forgetMissingFields(navigation.elementOf(screen));
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
     if (source) void standings.settle(record, 'accepted');
     else if (!isForm) standings.note(record);
-    await tell(reply.message);
+    if (told !== 'silent') await tell(reply.message);
     if (leadsTo === 'back') await navigation.leave(screen);
     // Whoever has gone back meanwhile is led nowhere.
     else if (!screen || navigation.isOpen(screen)) await leadsTo?.(reply, ...given);

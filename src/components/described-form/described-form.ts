@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Alerts } from '../../core/alerts';
-import { showMissingFields } from '../../core/missing-fields';
+import { forgetMissingFields, showMissingFields } from '../../core/missing-fields';
 import { Notes } from '../../core/notes';
 import { TextPipe, Texts } from '../../core/texts';
 import type { DynamicFormDescriptor } from '../../services/dynamic-field-provider';
@@ -82,9 +82,7 @@ export class DescribedForm {
   constructor() {
     effect(() => {
       this.screen();
-      // Nobody has tried to send the fields of another screen yet.
-      const marked = this.element.nativeElement.closest('[data-shows-missing]');
-      marked?.removeAttribute('data-shows-missing');
+      forgetMissingFields(this.element.nativeElement);
     });
   }
 
