@@ -6,6 +6,7 @@ import { DateField } from '../../../components/date-field';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
+import { dayOf } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
@@ -71,8 +72,7 @@ export class EmpAttendanceSublistPage {
       label: status_name,
     })),
   );
-  /** The support desk writes DD-MM-YYYY. */
-  protected readonly dayOf = (date: string | null) => (date ?? '').split('-').reverse().join('-');
+  protected readonly dayOf = dayOf;
   protected readonly remarks = signal('');
 
   private readonly told = { title: this.texts.get('message_create.aler') };

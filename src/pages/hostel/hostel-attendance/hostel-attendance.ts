@@ -78,8 +78,7 @@ export class HostelAttendancePage {
     failure: 'stay',
     refused: 'tell',
   });
-  private readonly students = computed(() => entriesOf(this.studentList.value()?.student_list));
-  protected readonly rows = unroll(() => this.students());
+  protected readonly rows = unroll(() => this.studentList.value()?.student_list);
 
   /** An empty room tells none: the sessions stay those of the last list that did. */
   protected readonly sessions = linkedSignal<RollCallList | undefined, Option[]>({

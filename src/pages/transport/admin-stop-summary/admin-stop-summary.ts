@@ -23,7 +23,7 @@ import { StopLine } from '../stop-line';
 })
 export class AdminStopSummaryPage {
   readonly data = input.required<VehicleRoute>();
-  readonly data1 = input<VehicleAllotment>();
+  readonly data1 = input.required<VehicleAllotment>();
   /** What people call the vehicle: seats are told of all its routes. */
   readonly bus = input<string>();
 
