@@ -4,6 +4,7 @@ import { EmptyNote } from '../../components/empty-note';
 import { ListEnd, unroll } from '../../components/list-end';
 import { PageHeader } from '../../components/page-header';
 import { RowMenu } from '../../components/row-menu';
+import { placeOfNewest } from '../../components/tabs/place-of-newest';
 import { tabOfCreated } from '../../components/tabs/tab-of-created';
 import { Tabs } from '../../components/tabs/tabs';
 import { TryAgain } from '../../components/try-again';
@@ -110,11 +111,7 @@ export class Feed {
       posts.filter(({ posted_by }) => posted_by === 'me').map(({ activity_id }) => activity_id),
     ),
   );
-  /** Ids count up. */
-  protected readonly newest = computed(() => {
-    const latest = this.posts()?.map((posts) =>
-      Math.max(...posts.map(({ activity_id }) => Number(activity_id))),
-    );
-    return latest && (latest[0] > latest[1] ? 0 : 1);
-  });
+  protected readonly newest = computed(() =>
+    placeOfNewest(this.posts()?.map((posts) => posts.map(({ activity_id: id }) => ({ id }))) ?? []),
+  );
 }

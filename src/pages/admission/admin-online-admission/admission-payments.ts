@@ -44,7 +44,7 @@ export class AdmissionPayments {
     return reply && entriesOf(reply.payment_report);
   });
   protected readonly rows = unroll(() => this.payments());
-  protected readonly isFiltered = computed(() => {
+  private readonly isFiltered = computed(() => {
     const { date, online_application_type } = this.report.filters();
     return !!(date || online_application_type);
   });

@@ -26,7 +26,7 @@ export class AdminOnlineDetailsPage {
   readonly approved = input<Applicants>();
   readonly pendinglist = input<Applicants>();
 
-  protected readonly data = computed(() => {
+  private readonly data = computed(() => {
     if (this.flag() === 'AC') return this.approved();
     return this.flag() === 'PE' ? this.pendinglist() : undefined;
   });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
@@ -6,6 +6,8 @@ import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RowMenu } from '../../../components/row-menu';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -51,42 +53,31 @@ export class EmpAssignmentPage {
       this.dassignment.getEmpAssignmentData(uniqueid, access_token),
     onEnter: true,
     failure: 'stay',
-    answered: () => this.showCreated(),
     crash: ['error in ', ''],
   });
+  /** By tab, undefined until the server has answered. */
   private readonly assignments = computed(() => {
     const reply = this.assignmentList.value();
-    return reply?.status === '200' ? entriesOf(reply.assignment_details) : [];
+    const all = reply?.status === '200' ? entriesOf(reply.assignment_details) : [];
+    return reply && kinds.map((kind) => all.filter(({ type }) => type === kind));
   });
-  protected readonly lists = kinds.map((kind) =>
-    unroll(() => this.assignments().filter(({ type }) => type === kind)),
+  protected readonly lists = kinds.map((_, tab) => unroll(() => this.assignments()?.[tab]));
+
+  protected readonly tab = tabOfCreated(0, () =>
+    this.assignments()?.map((assignments) =>
+      assignments.filter(({ created_by }) => created_by === 'self').map(({ id }) => id),
+    ),
   );
-
-  protected readonly tab = signal(0);
   /** Where work was handed in last. */
-  protected readonly newest = computed(() => {
-    if (!this.assignmentList.value()) return undefined;
-    const lastDays = kinds.map((kind) =>
-      this.assignments()
-        .filter(({ type }) => type === kind)
-        .flatMap(({ submitted_student_details }) => entriesOf(submitted_student_details))
-        .reduce((last, { submitted_date: day }) => (day > last ? day : last), ''),
-    );
-    return lastDays[1] > lastDays[0] ? 1 : 0;
-  });
-
-  /** What was in the list before, by id. */
-  private known?: Set<Assignment['id']>;
-
-  /** Whoever has set an assignment comes back to where it stands. */
-  private showCreated() {
-    const { known } = this;
-    this.known = new Set(this.assignments().map(({ id }) => id));
-    const created = this.assignments().find(
-      ({ id, created_by }) => known && !known.has(id) && created_by === 'self',
-    );
-    if (created) this.tab.set(Math.max(0, kinds.indexOf(created.type)));
-  }
+  protected readonly newest = computed(() =>
+    placeOfNewest(
+      this.assignments()?.map((assignments) =>
+        assignments
+          .flatMap(({ submitted_student_details }) => entriesOf(submitted_student_details))
+          .map(({ submitted_date: date }) => ({ date })),
+      ) ?? [],
+    ),
+  );
 
   protected assignmentDetails(assignment: Assignment) {
     return this.server.whenOnline(() =>

@@ -19,11 +19,15 @@ import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
 import { type MarkEntry, groupsOf } from './mark-entries';
 
-const questions: Record<Publication, TextKey> = {
-  publishDate: 'manage_exam.ask_publish_date',
-  unpublishDate: 'manage_exam.ask_unpublish_date',
-  publishResult: 'manage_exam.ask_publish_result',
-  unpublishResult: 'manage_exam.ask_unpublish_result',
+/** What each is called, and what is asked before it. */
+const words: Record<Publication, { label: TextKey; question: TextKey }> = {
+  publishDate: { label: 'manage_exam.publish', question: 'manage_exam.ask_publish_date' },
+  unpublishDate: { label: 'manage_exam.unpublish', question: 'manage_exam.ask_unpublish_date' },
+  publishResult: { label: 'manage_exam.publishre', question: 'manage_exam.ask_publish_result' },
+  unpublishResult: {
+    label: 'manage_exam.unpublishre',
+    question: 'manage_exam.ask_unpublish_result',
+  },
 };
 
 /** An employee sets an exam's dates, opens its marks, and publishes both. */
@@ -70,8 +74,8 @@ export class ManageExamPage {
   );
   protected readonly labels = computed(() => this.types().map(({ name }) => name));
 
-  /** What could be done next. */
-  private readonly publications = computed((): Publication[] => {
+  /** What could be done next: with the dates, and with the results. */
+  private readonly publications = computed((): [Publication, Publication] => {
     const { exam_scheduled, result_published } = this.examDetails.value() ?? {};
     return [
       exam_scheduled === 'Yes' ? 'unpublishDate' : 'publishDate',
@@ -81,27 +85,24 @@ export class ManageExamPage {
 
   /** What the server lets the employee publish, or take back. */
   protected readonly buttons = computed(() => {
-    const { exam_scheduled, result_published, permissions } = this.examDetails.value()!;
-    const hasDates = exam_scheduled === 'Yes';
-    const hasResults = result_published === 'Yes';
+    const { permissions } = this.examDetails.value()!;
+    const [ofDate, ofResult] = this.publications();
     const mayChoose = permissions?.publish_date_and_result_studentwise === 'Yes';
     return [
       {
-        isShown: mayChoose && !hasDates,
+        isShown: mayChoose && ofDate === 'publishDate',
         label: 'manage_exam.managema' as const,
         run: () => this.enableOrDisableMarks(),
       },
       {
         isShown: permissions?.publish_date === 'Yes',
-        label: hasDates ? ('manage_exam.unpublish' as const) : ('manage_exam.publish' as const),
-        run: () => this.publish(hasDates ? 'unpublishDate' : 'publishDate', mayChoose),
+        label: words[ofDate].label,
+        run: () => this.publish(ofDate, mayChoose),
       },
       {
         isShown: permissions?.publish_result === 'Yes',
-        label: hasResults
-          ? ('manage_exam.unpublishre' as const)
-          : ('manage_exam.publishre' as const),
-        run: () => this.publish(hasResults ? 'unpublishResult' : 'publishResult', mayChoose),
+        label: words[ofResult].label,
+        run: () => this.publish(ofResult, mayChoose),
       },
     ].filter(({ isShown }) => isShown);
   });
@@ -123,7 +124,7 @@ export class ManageExamPage {
   });
 
   private readonly publish = once(async (type: Publication, mayChoose: boolean) => {
-    if (!(await this.alerts.confirm(this.texts.get(questions[type])))) return;
+    if (!(await this.alerts.confirm(this.texts.get(words[type].question)))) return;
     if (!mayChoose) return this.turnOver(type);
     const exam = this.exam();
     await this.server.whenOnline(() =>

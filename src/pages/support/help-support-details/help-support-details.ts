@@ -18,7 +18,6 @@ import { Detail, Details } from '../../../components/details';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { askBeforeLosing } from '../../../core/entered';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
@@ -143,10 +142,6 @@ export class HelpSupportDetailsPage {
       if (this.files() === files) this.files.set([]);
     },
   });
-
-  constructor() {
-    askBeforeLosing(() => !!this.comment().trim());
-  }
 
   protected chooseFiles() {
     this.fileField()?.nativeElement.querySelector('input')?.click();
