@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { makeMemos } from '../institute/areas/memos.ts';
+import type { Employee } from '../institute/model/people.ts';
 import { expect, test } from './app.ts';
 import {
   act,
@@ -17,6 +18,17 @@ import {
 const cards = (page: Page) => screen(page).locator('app-record-card');
 const press = (page: Page, place: number) => cards(page).nth(place).click({ delay: 700 });
 const field = (page: Page, label: string) => screen(page).getByLabel(label);
+
+/** Several for a new memo, one for a changed one. */
+async function chooseEmployees(page: Page, by: 'checkbox' | 'radio', ...employees: Employee[]) {
+  const sheet = page.locator('ion-modal');
+  await button(page, 'Employee').click();
+  for (const { fullName } of employees) {
+    await sheet.getByRole(by, { name: fullName, exact: true }).check();
+  }
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await expect(sheet).toHaveCount(0);
+}
 
 test('a memo about several employees is written, changed and deleted', async ({
   institute,
@@ -36,13 +48,7 @@ test('a memo about several employees is written, changed and deleted', async ({
   await closeAlert(page, 'Choose an employee and a date.');
   await expect(field(page, 'Reason')).toHaveValue('Was late.');
   await field(page, 'Date').fill('2026-02-03');
-  await button(page, 'Employee').click();
-  const sheet = page.locator('ion-modal');
-  for (const { fullName } of [other, one]) {
-    await sheet.getByRole('checkbox', { name: fullName, exact: true }).check();
-  }
-  await sheet.getByRole('button', { name: 'OK' }).click();
-  await expect(sheet).toHaveCount(0);
+  await chooseEmployees(page, 'checkbox', other, one);
   await button(page, 'Submit').click();
   await closeAlert(page, 'Saved.');
   await expect(cards(page)).toHaveCount(5);
@@ -58,10 +64,7 @@ test('a memo about several employees is written, changed and deleted', async ({
   await expect(field(page, 'Reason')).toHaveValue('Was late.');
   await expect(field(page, 'Date')).toHaveValue('2026-02-03');
   await expect(button(page, 'Save')).toBeDisabled();
-  await button(page, 'Employee').click();
-  await sheet.getByRole('radio', { name: other.fullName, exact: true }).check();
-  await sheet.getByRole('button', { name: 'OK' }).click();
-  await expect(sheet).toHaveCount(0);
+  await chooseEmployees(page, 'radio', other);
   await field(page, 'Amount').fill('70');
   await button(page, 'Save').click();
   await closeAlert(page, 'Saved.');
@@ -99,11 +102,7 @@ test('the menu of a memo changes it, or deletes it alone, unless somebody else w
   await openAs('admin');
   await button(page, 'MEMOS').click();
   await act(cards(page).first(), 'Change');
-  await button(page, 'Employee').click();
-  const sheet = page.locator('ion-modal');
-  await sheet.getByRole('radio', { name: employee.fullName, exact: true }).check();
-  await sheet.getByRole('button', { name: 'OK' }).click();
-  await expect(sheet).toHaveCount(0);
+  await chooseEmployees(page, 'radio', employee);
   memos.shift();
   await button(page, 'Save').click();
   await closeAlert(page, 'This memo is not there any more.');

@@ -9,12 +9,15 @@ export class LatestMessage {
   status?: SendStatus;
 }
 
-/** From a screen to write a message, the way back to the folder where that stands now. */
+/**
+ * From a screen to write a message, or to send a draft, the way back to the folder where that stands
+ * now.
+ */
 export function toItsFolder() {
   const latest = inject(LatestMessage);
   const navigation = inject(Navigation);
   const screen = navigation.here();
-  return (_: unknown, status: SendStatus) => {
+  return (_: unknown, status: SendStatus = '1') => {
     latest.status = status;
     return navigation.leave(screen);
   };

@@ -9,11 +9,10 @@ import { refusal } from './refusal';
 export function sendDraft(id: () => string | number | undefined) {
   const dmessage = inject(MessageProvider);
   const texts = inject(Texts);
-  const toFolder = toItsFolder();
   return submission({
     ask: ({ uniqueid, access_token }) => dmessage.getDraftStatus(uniqueid, id()!, access_token),
     title: texts.get('emp_document.alert'),
     refused: refusal(),
-    leadsTo: (reply) => toFolder(reply, '1'),
+    leadsTo: toItsFolder(),
   });
 }

@@ -32,7 +32,6 @@ import { sendDraft } from '../send-draft';
 })
 export class MessageDraftDetailPage {
   private readonly dmessage1 = inject(AdminMessageProvider);
-  private readonly toFolder = toItsFolder();
 
   readonly id = input<string | number>();
   readonly subject = input<string>();
@@ -53,6 +52,6 @@ export class MessageDraftDetailPage {
       this.dmessage1.sendDraft({ user_id, mailbox_group_id: this.groupid()! }, access_token),
     told: 'toast',
     refused: refusal(),
-    leadsTo: (reply) => this.toFolder(reply, '1'),
+    leadsTo: toItsFolder(),
   });
 }
