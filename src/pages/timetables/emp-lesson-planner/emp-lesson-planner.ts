@@ -5,7 +5,7 @@ import { FloatingButton } from '../../../components/floating-button';
 import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { Status, type Tone } from '../../../components/status';
+import { Status } from '../../../components/status';
 import { placeOfNewest } from '../../../components/tabs/place-of-newest';
 import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
@@ -72,7 +72,7 @@ export class EmpLessonPlannerPage {
   );
   protected readonly newest = computed(() => placeOfNewest(this.entries() ?? []));
 
-  protected readonly tones: Partial<Record<string, Tone>> = { plan: 'waiting', complete: 'good' };
+  protected readonly tones = { plan: 'waiting', complete: 'good' } as const;
 
   protected open(place: number) {
     if (place !== 1) return;
