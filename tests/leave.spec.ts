@@ -459,10 +459,7 @@ test('who takes over a lesson is led there, and stands in both timetables', asyn
 
   const openToday = async (tile: string) => {
     await button(page, tile).click();
-    const date = new Date().getDate();
-    // Week 1 begins with the 1st, all others with a multiple of seven.
-    const place = date < 7 ? date - 1 : date % 7;
-    await screen(page).getByRole('tab').nth(place).click();
+    await screen(page).locator('[role="tab"][aria-current="date"]').click();
     return slide(page).locator('article', { hasText: lesson.timing.name });
   };
   await openAs('student');

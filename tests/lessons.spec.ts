@@ -32,6 +32,13 @@ async function chooseSubject(page: Page, subject: string) {
   await choose(field(page, 'Subject'), subject);
 }
 
+/** What is planned for the first subject of the teacher who is signed in. */
+async function openLessonPlan(page: Page) {
+  await button(page, 'LESSON PLANNER').click();
+  await button(page, 'Mathematics').first().click();
+  await movedIn(page, 3);
+}
+
 /** What hangs on the choice does not come, and a message says so. */
 async function chooseInVain(page: Page, label: string, option: string, says: string) {
   await field(page, label).locator('ion-select').click();
@@ -126,9 +133,7 @@ test('what a teacher plans and films reaches the class, which comments on it', a
 }) => {
   test.setTimeout(90_000);
   await openAs('employee');
-  await button(page, 'LESSON PLANNER').click();
-  await button(page, 'Mathematics').first().click();
-  await movedIn(page, 3);
+  await openLessonPlan(page);
   await screen(page).getByLabel('Until').fill(schoolDay);
   await screen(page).getByLabel('From').fill(schoolDay);
   await expect(screen(page).locator('section')).toHaveCount(1);
@@ -195,9 +200,7 @@ test('a refused entry stays, and its category tells whether it has topics', asyn
   page,
 }) => {
   await openAs('employee');
-  await button(page, 'LESSON PLANNER').click();
-  await button(page, 'Mathematics').first().click();
-  await movedIn(page, 3);
+  await openLessonPlan(page);
   await button(page, 'Note what was taught').click();
   await popover(page).getByLabel('Remarks').fill('Went well');
   const category = popover(page).locator('app-select-field').filter({ hasText: 'Category' });
@@ -224,9 +227,7 @@ for (const { answer, isLost } of [
     page,
   }) => {
     await openAs('employee');
-    await button(page, 'LESSON PLANNER').click();
-    await button(page, 'Mathematics').first().click();
-    await movedIn(page, 3);
+    await openLessonPlan(page);
     await button(page, 'Note what was taught').click();
     await choose(field(page, 'Lesson'), 'Linear equations');
     const { promise, resolve } = Promise.withResolvers<void>();
@@ -254,9 +255,7 @@ for (const { answer, isLost } of [
 
 test('without lessons to choose from, the entry closes, and it alone', async ({ openAs, page }) => {
   await openAs('employee');
-  await button(page, 'LESSON PLANNER').click();
-  await button(page, 'Mathematics').first().click();
-  await movedIn(page, 3);
+  await openLessonPlan(page);
   await page.route('**/lesson-plan/lessons', refusal);
   await button(page, 'Note what was taught').click();
   await closeAlert(page, 'Not today.');

@@ -6,9 +6,9 @@ type Id = string | number;
 export interface VideoLessonDay extends ApiResponse {
   /** "YYYY-MM-DD" */
   date?: string;
-  /** Only the first entry counts. */
   /** Name of the weekday. */
   day?: string;
+  /** Only the first entry counts. */
   student_details_list?: VideoLessonClass[];
 }
 

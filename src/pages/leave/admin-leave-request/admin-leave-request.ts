@@ -52,9 +52,7 @@ export class AdminLeaveRequestPage {
     onEnter: true,
     crash: ['error in empleaves', 'getleavedata'],
   });
-  protected readonly leaves = unroll(() =>
-    entriesOf(this.empRequestList.value()?.leave_request_list),
-  );
+  protected readonly leaves = unroll(() => this.empRequestList.value()?.leave_request_list);
   protected readonly openLeave = recordOpener(this.empRequestList);
 
   protected readonly permissionDate = signal('');
@@ -64,8 +62,8 @@ export class AdminLeaveRequestPage {
       this.adminsum.permissionreqlist({ user_id: uniqueid, employee_name: '', date }, access_token),
     onEnter: true,
   });
-  protected readonly permissions = unroll(() =>
-    entriesOf(this.getpermissionlist.value()?.permissions_request_list),
+  protected readonly permissions = unroll(
+    () => this.getpermissionlist.value()?.permissions_request_list,
   );
   protected readonly openPermission = recordOpener(this.getpermissionlist);
 

@@ -49,12 +49,8 @@ export class EmpLeaveNewRequestPage {
     waiting: false,
   });
 
-  protected readonly leaves = unroll(() =>
-    entriesOf(this.empRequestList.value()?.leave_request_list),
-  );
-  protected readonly lessons = unroll(() =>
-    entriesOf(this.empSubstitueList.value()?.substitute_list),
-  );
+  protected readonly leaves = unroll(() => this.empRequestList.value()?.leave_request_list);
+  protected readonly lessons = unroll(() => this.empSubstitueList.value()?.substitute_list);
   /** A lesson that nobody gives yet must not be overlooked behind the first tab. */
   protected readonly newest = computed(() => {
     const reply = this.empSubstitueList.value();

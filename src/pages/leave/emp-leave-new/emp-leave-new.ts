@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
@@ -6,6 +6,7 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -13,7 +14,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { TextPipe } from '../../../core/texts';
-import { type AdvanceLeaveData, LeaveProvider } from '../../../services/leave-provider';
+import { LeaveProvider } from '../../../services/leave-provider';
 import { hoursOf, spanOf } from '../moments';
 import { recordOpener } from '../record-opener';
 import { lowerCaseTones } from '../tones';
@@ -51,7 +52,6 @@ export class EmpLeaveNewPage {
   protected readonly empLeaveList = loaded({
     ask: ({ uniqueid, access_token }) => this.empLeave.getEmpNewLeaveData(uniqueid, access_token),
     onEnter: true,
-    answered: (reply) => this.showCreated(reply),
     crash: ['error in empleaves', 'getleavedata'],
   });
   protected readonly open = recordOpener(this.empLeaveList);
@@ -59,18 +59,19 @@ export class EmpLeaveNewPage {
   protected readonly hoursOf = hoursOf;
   protected readonly spanOf = spanOf;
 
-  protected readonly tab = signal(0);
-  /** So many requests stood on the second and the third tab before. */
-  private known?: readonly number[];
-
-  /** Whoever has asked for something comes back to where it stands. */
-  private showCreated({ leave_request_list, permissions_request_list }: AdvanceLeaveData) {
-    const { known } = this;
-    const lists = [entriesOf(leave_request_list), entriesOf(permissions_request_list)];
-    this.known = lists.map(({ length }) => length);
-    const grown = this.known.findIndex((count, place) => known && count > known[place]);
-    if (grown >= 0) this.tab.set(grown + 1);
-  }
+  protected readonly tab = tabOfCreated(0, () => {
+    const reply = this.empLeaveList.value();
+    const leaves = entriesOf(reply?.leave_request_list);
+    const permissions = entriesOf(reply?.permissions_request_list);
+    // They are counted apart.
+    return (
+      reply && [
+        [],
+        leaves.map(({ leave_request_id }) => `leave ${leave_request_id}`),
+        permissions.map(({ permission_request_id }) => `permission ${permission_request_id}`),
+      ]
+    );
+  });
 
   /** Only "approved" is settled for the good. */
   protected toneOf(status: string) {

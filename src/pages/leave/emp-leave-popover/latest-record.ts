@@ -29,11 +29,10 @@ export function marksOf({ kind, data }: LeaveRecord) {
 /** The record as its list shows it by now, or undefined when it is gone from there. */
 export function latestOf(record: LeaveRecord, reply: object | undefined): LeaveRecord | undefined {
   const [id] = marks[record.kind];
+  const { key } = marksOf(record);
   for (const [list, entries] of Object.entries(reply ?? {}) as [string, unknown][]) {
     if (!Array.isArray(entries)) continue;
-    const data = entriesOf(entries as Entry[]).find(
-      (entry) => `${id} ${entry[id]}` === marksOf(record).key,
-    );
+    const data = entriesOf(entries as Entry[]).find((entry) => `${id} ${entry[id]}` === key);
     // Somebody has answered it.
     const kind = list === 'manage_student_leave_status' ? 'approve' : record.kind;
     if (data) return { kind, data } as unknown as LeaveRecord;

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
@@ -6,6 +6,7 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -41,22 +42,16 @@ export class EmpLeavesPage {
   protected readonly empLeaveList = loaded({
     ask: ({ uniqueid, access_token }) => this.empLeave.getLeaveData(uniqueid, access_token),
     onEnter: true,
-    answered: ({ applied_leaves }) => this.showCreated(entriesOf(applied_leaves).length),
     crash: ['error in empleaves', 'getleavedata'],
   });
   protected readonly open = recordOpener(this.empLeaveList);
   protected readonly tones = lowerCaseTones;
   protected readonly entriesOf = entriesOf;
 
-  protected readonly tab = signal(0);
-  /** So many requests there were before. */
-  private known?: number;
-
-  /** Whoever has asked for leave comes back to where it stands. */
-  private showCreated(count: number) {
-    if (this.known !== undefined && count > this.known) this.tab.set(1);
-    this.known = count;
-  }
+  protected readonly tab = tabOfCreated(0, () => {
+    const reply = this.empLeaveList.value();
+    return reply && [[], entriesOf(reply.applied_leaves).map(({ leave_id }) => leave_id)];
+  });
 
   protected leave() {
     return this.navigation.push('EmpLeaveFormPage');

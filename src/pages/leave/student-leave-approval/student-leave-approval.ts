@@ -6,7 +6,6 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
 import { LeaveProvider } from '../../../services/leave-provider';
@@ -33,13 +32,13 @@ export class StudentLeaveApprovalPage {
   protected readonly lists = [
     {
       flag: 'stuleave',
-      rows: unroll(() => entriesOf(this.leaves.value()?.manage_leave_approval)),
+      rows: unroll(() => this.leaves.value()?.manage_leave_approval),
       none: 'Leave Request.none_waits',
       icon: 'checkbox-outline',
     },
     {
       flag: 'approve',
-      rows: unroll(() => entriesOf(this.leaves.value()?.manage_student_leave_status)),
+      rows: unroll(() => this.leaves.value()?.manage_student_leave_status),
       none: 'Leave Request.No Leave Request',
       icon: 'file-tray',
     },

@@ -74,7 +74,7 @@ export class CreateLessonPopoverPage {
         lesson_id: this.lesson.id(),
         topic_id: this.topics.ids(),
         remarks: this.remarks(),
-        category: Number(this.category()) === 0 ? 0 : this.category(),
+        category: this.hasTopics() ? 0 : this.category(),
         sub_topic: this.subTopic(),
       };
       return this.key() === 'plan'

@@ -75,7 +75,7 @@ export class LiveSessionsPage {
     waiting: false,
     expired: '',
   });
-  protected readonly sessions = unroll(() => entriesOf(this.reply.value()?.live_sessions_list));
+  protected readonly sessions = unroll(() => this.reply.value()?.live_sessions_list);
   /** Where the server writes days otherwise, nobody knows. */
   protected readonly isOnAnotherDay = ({ scheduled_date }: LiveSession) =>
     ![today(), ''].includes(dayIn(scheduled_date));

@@ -11,7 +11,6 @@ import { TryAgain } from '../../../components/try-again';
 import { today } from '../../../core/dates';
 import { askBeforeLosing } from '../../../core/entered';
 import { Entries } from '../../../core/entries';
-import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
@@ -78,7 +77,7 @@ export class NewLessonPlanPage {
     onEnter: true,
     crash: ['error in newlessonplan', 'getLessonPlan'],
   });
-  protected readonly rows = unroll(() => entriesOf(this.reply.value()?.data));
+  protected readonly rows = unroll(() => this.reply.value()?.data);
   protected readonly kinds = kinds;
 
   /** Those that are not published yet, by lesson. They outlive another choice of days. */

@@ -5,7 +5,8 @@ import { FloatingButton } from '../../../components/floating-button';
 import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { Status, type Tone } from '../../../components/status';
+import { Status } from '../../../components/status';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
 import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
@@ -17,7 +18,6 @@ import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { type LessonPlannerEntry, PlannerProvider } from '../../../services/planner-provider';
-import { placeOfLatest } from '../place-of-latest';
 
 /** What an employee has taught and is going to teach, in ordinary subjects and in electives. */
 @Component({
@@ -70,9 +70,9 @@ export class EmpLessonPlannerPage {
   protected readonly tab = tabOfCreated(0, () =>
     this.entries()?.map((entries) => entries.map(({ id }) => id)),
   );
-  protected readonly newest = computed(() => placeOfLatest(this.entries() ?? []));
+  protected readonly newest = computed(() => placeOfNewest(this.entries() ?? []));
 
-  protected readonly tones: Partial<Record<string, Tone>> = { plan: 'waiting', complete: 'good' };
+  protected readonly tones = { plan: 'waiting', complete: 'good' } as const;
 
   protected open(place: number) {
     if (place !== 1) return;

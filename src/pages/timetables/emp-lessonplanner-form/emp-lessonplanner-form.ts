@@ -12,7 +12,7 @@ import { SeveralField } from '../../../components/several-field/several-field';
 import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
-import { stateWords } from '../../../core/states';
+import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ComplaintProvider } from '../../../services/complaint-provider';
@@ -39,6 +39,7 @@ import { startOf } from '../extra-values';
     PageHeader,
     SelectField,
     SeveralField,
+    StatePipe,
     TextPipe,
   ],
   templateUrl: './emp-lessonplanner-form.html',
@@ -130,7 +131,6 @@ export class EmpLessonplannerFormPage {
   );
 
   protected readonly status = signal('');
-  protected readonly statusOf = stateWords();
 
   /** The institute's own fields. */
   protected readonly view = offered({

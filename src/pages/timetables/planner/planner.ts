@@ -6,6 +6,7 @@ import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
 import { tabOfCreated } from '../../../components/tabs/tab-of-created';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
@@ -16,7 +17,6 @@ import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { type PlannerEntry, PlannerProvider } from '../../../services/planner-provider';
-import { placeOfLatest } from '../place-of-latest';
 
 /** What classes will do in a week or a month. Employees add plans. */
 @Component({
@@ -70,9 +70,7 @@ export class PlannerPage {
       ? this.plans().map((plans, place) => plans.map(({ id }) => `${place}-${id}`))
       : undefined,
   );
-  protected readonly newest = computed(() =>
-    this.plannerDetail.value() ? placeOfLatest(this.plans()) : undefined,
-  );
+  protected readonly newest = computed(() => placeOfNewest(this.plans()));
 
   protected planview(plan: PlannerEntry) {
     return this.server.whenOnline(() => this.navigation.push('PlanDetailPage', { plan }));
