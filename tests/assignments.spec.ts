@@ -78,8 +78,11 @@ test('a teacher sets an assignment, the student hands it in, and both talk about
   await screen(page).getByPlaceholder('Write a comment').fill('It was 4000');
   await button(page, 'Submit').click();
   await closeAlert(page, 'It is handed in.');
-  // What is not sent yet keeps the screen open.
+  // What is not sent yet keeps the screen open, and is not lost without a question.
   await expect(chooser(page)).toHaveCount(0);
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await button(page, 'Send').click();
   await closeAlert(page, 'Your comment is posted.');
   await open(page, 'Counting drops');

@@ -7,6 +7,7 @@ import {
   cards,
   closeAlert,
   closePopover,
+  hold,
   openTab,
   popover,
   screen,
@@ -330,4 +331,26 @@ test('the filter as a screen of its own, and a resident where events are shown',
     ...Object.values(data2),
   ]);
   await closePopover(page);
+});
+
+test('whoever opens an event again while it is being deleted can not delete it twice', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const [{ title }] = institute.records(makeEvents);
+  await openAs('admin');
+  await openScreen('AdminEventsPage');
+  await openTab(page, 'All');
+  const release = await hold(page, '**/event/delete');
+  const trash = popover(page).getByRole('button', { name: 'Delete' });
+  await button(page, title).last().click();
+  await trash.click();
+  await alert(page).getByRole('button', { name: 'Delete' }).click();
+  await closePopover(page);
+  await button(page, title).last().click();
+  await expect(trash).toBeDisabled();
+  release();
+  await expect(cards(page).filter({ hasText: title })).toHaveCount(0);
 });

@@ -9,6 +9,7 @@ import {
   button,
   closeAlert,
   closePopover,
+  hold,
   leaveUnsent,
   popover,
   screen,
@@ -73,7 +74,15 @@ test('a memo about several employees is written, changed and deleted', async ({
   await expect(button(page, 'Delete')).toHaveCount(0);
   await press(page, 4);
   await press(page, 3);
+  const release = await hold(page, '**/memo/create');
   await button(page, 'Delete').click();
+  await cards(page).nth(3).getByRole('button', { name: 'More' }).click();
+  const actions = page.locator('ion-action-sheet');
+  await expect(actions.getByRole('button', { name: 'Change' })).toBeVisible();
+  await expect(actions.getByRole('button', { name: 'Delete' })).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(actions).toHaveCount(0);
+  release();
   await closeAlert(page, 'Deleted.');
   await expect(screens(page)).toHaveCount(1);
   expect(memos).toHaveLength(3);

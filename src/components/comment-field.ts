@@ -58,7 +58,7 @@ export class CommentField {
   readonly text = model.required<string>();
   readonly sent = output();
 
-  protected readonly enter = entered(this.text);
+  protected readonly enter = entered(this.text, true);
 
   constructor() {
     inject(Entries).expect(inject(Navigation).here());

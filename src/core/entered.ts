@@ -6,9 +6,9 @@ import type { TextKey } from './texts';
 /**
  * For a field that is just being created: returns what takes in the user's entry. Whoever leaves
  * before it was sent is asked; what the screen itself puts into the field does not count, nor does a
- * filter above a list.
+ * filter above a list. What is sent by itself, and not with the screen's form, `isApart`.
  */
-export function entered<Value>(value: WritableSignal<Value>) {
+export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
   const { nativeElement: field } = inject<ElementRef<HTMLElement>>(ElementRef);
   const entries = inject(Entries);
   const navigation = inject(Navigation);
@@ -17,6 +17,7 @@ export function entered<Value>(value: WritableSignal<Value>) {
   const self: Entry = {
     isUnsent: () => stands() && !isSame(entry!.before, entry!.after),
     settle: () => (entry = undefined),
+    isApart,
   };
   inject(DestroyRef).onDestroy(() => {
     if (self.mayBeSent) entry = undefined;

@@ -10,6 +10,8 @@ export interface Entry {
   readonly cost?: TextKey;
   /** Now it has. */
   settle?(): void;
+  /** It is sent by itself, as a comment is: no form takes it along. */
+  readonly isApart?: boolean;
   /** Something was accepted beside a form: it may have been this, and then its field goes. */
   mayBeSent?: boolean;
 }
@@ -35,11 +37,11 @@ export class Entries {
     return this.forms.has(screen) ? [...this.of(screen)].filter((entry) => entry.isUnsent()) : [];
   }
 
-  /** The server has accepted the form of this screen, or what was sent beside it. */
-  settle(screen: Opened | undefined, isForm: boolean) {
+  /** The server has accepted the form of this screen, what was sent beside it, or all there is. */
+  settle(screen: Opened | undefined, accepted: 'form' | 'beside' | 'all') {
     for (const entry of screen ? this.of(screen) : []) {
-      if (isForm) entry.settle?.();
-      else entry.mayBeSent = true;
+      if (accepted === 'beside') entry.mayBeSent = true;
+      else if (accepted === 'all' || !entry.isApart) entry.settle?.();
     }
   }
 

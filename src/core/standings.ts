@@ -1,60 +1,62 @@
-import { type WritableSignal, signal } from '@angular/core';
+import { type WritableSignal, computed, signal } from '@angular/core';
 
 /** What shows the records, as `loaded` does. */
 export interface Source {
   fresh(isQuiet?: boolean): Promise<unknown>;
 }
 
-/** One that is handed to a component is known only later. Where none is, there is nothing to learn. */
-export type LaterSource = () => Source | undefined;
+export type Id = string | number;
 
 /** What the buttons of a record ask. */
 export interface Outgoing {
   /** Something was sent about this record, and nothing else can be: they are disabled. */
-  isOut(record?: string | number): boolean;
+  isOut(record?: Id): boolean;
   /** The server has accepted it: they go, while the list still shows the record as it was. */
-  isDone(record?: string | number): boolean;
+  isDone(record?: Id): boolean;
 }
 
 type Standing = 'sending' | 'accepted' | 'unknown';
 type Standings = WritableSignal<ReadonlyMap<string, Standing>>;
 
-/** What one source shows may be decided on with several buttons, but only once. */
+/**
+ * What one source shows may be decided on with several buttons, and in a popover that is closed and
+ * opened again, but only once.
+ */
 const shared = new WeakMap<Source, Standings>();
 
+function standingsIn(source: Source | undefined) {
+  const standings: Standings = (source && shared.get(source)) ?? signal(new Map());
+  if (source) shared.set(source, standings);
+  return standings;
+}
+
 /** How the records stand that something was sent about. While one stands here, nothing else can be. */
-export function standingsOf(source: Source | LaterSource | undefined, isOpen: () => boolean) {
-  const isLater = typeof source === 'function';
-  const standings: Standings = (!isLater && source && shared.get(source)) || signal(new Map());
-  if (source && !isLater) shared.set(source, standings);
+export function standingsOf(source: () => Source | undefined, isOpen: () => boolean) {
+  const standings = computed(() => standingsIn(source()));
   let tapped = Promise.withResolvers<void>();
 
-  function note(record: string, standing?: Standing) {
-    standings.update((standings) => {
-      const others = [...standings].filter(([other]) => other !== record);
-      return new Map(standing ? [...others, [record, standing]] : others);
+  function note(records: readonly string[], standing?: Standing) {
+    standings().update((standings) => {
+      const others = [...standings].filter(([other]) => !records.includes(other));
+      const noted = standing ? records.map((record) => [record, standing] as const) : [];
+      return new Map([...others, ...noted]);
     });
   }
 
-  /** Asks the source for the truth. False when no answer came. */
-  async function learn(isQuiet: boolean) {
-    const latest = isLater ? source() : source;
-    return !latest || !!(await latest.fresh(isQuiet));
-  }
-
-  /** Frees the record once its source knows the truth: it asks, again and again if need be. */
-  async function settle(record: string, standing: Standing) {
-    if (source) {
-      note(record, standing);
+  /** Frees the records once the source knows the truth: it asks, again and again if need be. */
+  async function settle(records: readonly string[], standing: Standing) {
+    const latest = source();
+    if (latest) {
+      note(records, standing);
       // Of a lost answer the user has been told already.
       let isQuiet = standing === 'unknown';
-      for (let pause = 5000; !(await learn(isQuiet)) && isOpen(); pause *= 2) {
+      for (let pause = 5000; !(await latest.fresh(isQuiet)) && isOpen(); pause *= 2) {
         const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
         await Promise.race([pauseIsOver, tapped.promise]);
         isQuiet = true;
       }
     }
-    note(record);
+    note(records);
   }
 
   /** The user waits for the truth: asks for it at once. */
@@ -65,12 +67,11 @@ export function standingsOf(source: Source | LaterSource | undefined, isOpen: ()
 
   return {
     note,
-    learn,
     settle,
     hurry,
-    isUnknown: (record: string) => standings().get(record) === 'unknown',
-    isSending: (record: string) => standings().get(record) === 'sending',
-    isOut: (record: string | number = '') => standings().has(String(record)),
-    isDone: (record: string | number = '') => standings().get(String(record)) === 'accepted',
+    isUnknown: (record: string) => standings()().get(record) === 'unknown',
+    isSending: (record: string) => standings()().get(record) === 'sending',
+    isOut: (record: Id = '') => standings()().has(String(record)),
+    isDone: (record: Id = '') => standings()().get(String(record)) === 'accepted',
   };
 }

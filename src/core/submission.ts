@@ -7,7 +7,7 @@ import { Navigation } from './navigation';
 import { Notes } from './notes';
 import { type Answer, type CallOptions, GivenUp, NotSent, Server } from './server';
 import { Session, type User } from './session';
-import { type LaterSource, type Outgoing, type Source, standingsOf } from './standings';
+import { type Id, type Outgoing, type Source, standingsOf } from './standings';
 import { type TextKey, Texts } from './texts';
 import { turns } from './turns';
 
@@ -41,17 +41,18 @@ interface Submission<Asks extends Ask> extends SendOptions {
   /** Files go first: `ask` may upload them and then post the record that names them. */
   ask: Asks;
   /**
-   * Where the user works on meanwhile: the id of the record that a tap is about. Nothing covers the
-   * screen then, and only this record waits for its answer.
+   * Where the user works on meanwhile: the id of the record that a tap is about, or of several.
+   * Nothing covers the screen then, and only these records wait for their answer.
    */
-  about?: (...given: GivenTo<Asks>) => string | number;
+  about?: (...given: GivenTo<Asks>) => Id | readonly Id[];
   /** One after the other, in the order of the taps, as with comments. */
   inTurn?: boolean;
   /**
    * What shows the record, or the records: it loads again after an answer. Without one it goes on
-   * asking, and until it knows, nothing else is sent about the record.
+   * asking, and until it knows, nothing else is sent about the record. Where the screen is handed it,
+   * this is the input.
    */
-  source?: Source | LaterSource;
+  source?: Source | (() => Source | undefined);
   /**
    * For what only turns something over, such as "published": whether the `source`, loaded right
    * before, still shows what the button tells.
@@ -102,7 +103,7 @@ export function submission<Asks extends Ask>({
   waiting = 'showloder.loding',
   about,
   inTurn = false,
-  source,
+  source: shownBy,
   isStill,
   title,
   told = 'alert',
@@ -122,6 +123,7 @@ export function submission<Asks extends Ask>({
 
   const isForm = !about;
   if (isForm) entries.expect(screen);
+  const source = typeof shownBy === 'function' ? shownBy : () => shownBy;
   const standings = standingsOf(source, () => !!screen && navigation.isOpen(screen));
   const oneByOne = turns();
 
@@ -142,7 +144,7 @@ export function submission<Asks extends Ask>({
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
 
-  async function send(record: string, given: GivenTo<Asks>) {
+  async function send(records: readonly string[], given: GivenTo<Asks>) {
     if (required?.(...given).some(isEmpty)) return tellMissing(given);
     const asked = typeof question === 'function' ? question(...given) : question;
     if (asked && !(await alerts.confirm(...asked))) return undefined;
@@ -150,8 +152,9 @@ export function submission<Asks extends Ask>({
     const user = await session.user();
     let mayHaveArrived = false;
     const request = async () => {
-      if (isStill) {
-        if (!(await standings.learn(true))) throw new NotSent('The present state is unknown.');
+      const latest = source();
+      if (isStill && latest) {
+        if (!(await latest.fresh(true))) throw new NotSent('The present state is unknown.');
         if (!isStill(...given)) return outdated as ReplyTo<Asks>;
       }
       // It has waited for its turn.
@@ -169,7 +172,7 @@ export function submission<Asks extends Ask>({
     const reply = await server.call(request, { screen, sends: true, ...cover, ...options });
     if (!reply) {
       if (mayHaveArrived) navigation.tellChange(screen);
-      if (mayHaveArrived && source) void standings.settle(record, 'unknown');
+      if (mayHaveArrived && source()) void standings.settle(records, 'unknown');
       return undefined;
     }
     if (reply === outdated) return notes.toast(texts.get('general.changed_meanwhile'));
@@ -177,7 +180,7 @@ export function submission<Asks extends Ask>({
     if (isForm) navigation.takeBackQuestion();
     if (reply.status !== '200') {
       // Somebody else may have been quicker.
-      if (source) void standings.settle(record, 'unknown');
+      if (source()) void standings.settle(records, 'unknown');
       if (typeof refused === 'function') await refused(reply, ...given);
       // A refusal must not pass in silence.
       else await (reply.message ? tell(reply.message) : server.showFailure());
@@ -185,12 +188,12 @@ export function submission<Asks extends Ask>({
       else if (isForm) showMissingFields(navigation.elementOf(screen));
       return undefined;
     }
-    entries.settle(screen, isForm);
+    entries.settle(screen, isForm ? 'form' : 'beside');
     if (isForm) forgetMissingFields(navigation.elementOf(screen));
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
-    if (source) void standings.settle(record, 'accepted');
-    else if (!isForm) standings.note(record);
+    if (source()) void standings.settle(records, 'accepted');
+    else if (!isForm) standings.note(records);
     if (told !== 'silent') await tell(reply.message);
     if (leadsTo === 'back') await navigation.leave(screen);
     // Whoever has gone back meanwhile is led nowhere.
@@ -199,17 +202,17 @@ export function submission<Asks extends Ask>({
   }
 
   async function start(...given: GivenTo<Asks>) {
-    const record = String(about?.(...given) ?? '');
-    if (standings.isUnknown(record)) {
+    const records = [about?.(...given) ?? ''].flat().map(String);
+    if (records.some(standings.isUnknown)) {
       standings.hurry();
       server.toastFailure(true);
     }
-    if (standings.isOut(record)) return;
-    standings.note(record, 'sending');
+    if (records.some((record) => standings.isOut(record))) return;
+    standings.note(records, 'sending');
     try {
-      await (inTurn ? oneByOne(() => send(record, given)) : send(record, given));
+      await (inTurn ? oneByOne(() => send(records, given)) : send(records, given));
     } finally {
-      if (standings.isSending(record)) standings.note(record);
+      standings.note(records.filter(standings.isSending));
     }
   }
   return Object.assign(start, { isOut: standings.isOut, isDone: standings.isDone });

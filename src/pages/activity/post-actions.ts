@@ -21,7 +21,7 @@ import { type ActivityFeedItem, ActivityProvider } from '../../services/activity
         type="button"
         [attr.aria-label]="('admin_activity.like' | text) + ' ' + like().likes"
         [attr.aria-pressed]="like().liked === 'Yes'"
-        [disabled]="sendLike.isOut('like')"
+        [disabled]="sendLike.isOut(likeId())"
         (click)="sendLike(like().liked === 'Yes' ? -1 : 1)"
       >
         <ion-icon name="thumbs-up" aria-hidden="true" />
@@ -95,9 +95,11 @@ export class PostActions {
     return { liked, likes: Number(likes) };
   });
 
+  /** The post itself may be deleted meanwhile. */
+  protected readonly likeId = () => `like ${this.post().activity_id}`;
   protected readonly sendLike = submission({
-    about: () => 'like',
-    source: { fresh: (isQuiet) => this.feed().fresh(isQuiet) },
+    about: () => this.likeId(),
+    source: this.feed,
     ask: ({ uniqueid: user_id, access_token }, likes: 1 | -1) => {
       const { activity_id } = this.post();
       return this.activitiesProvider.postLikes({ user_id, activity_id, likes }, access_token);

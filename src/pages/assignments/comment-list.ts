@@ -76,7 +76,7 @@ export class CommentList {
 
   protected readonly delete = submission({
     about: ({ comment_id }: AssignmentComment) => comment_id,
-    source: { fresh: (isQuiet) => this.source().fresh(isQuiet) },
+    source: this.source,
     ask: ({ uniqueid: user_id, access_token }, { comment_id }: AssignmentComment) =>
       this.dassignment.assignmentDeleteComment({ user_id, comment_id }, access_token),
     offline: 'ask',

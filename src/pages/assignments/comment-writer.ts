@@ -37,9 +37,10 @@ export class CommentWriter {
   readonly posted = output();
 
   protected readonly sendComment = submission({
-    about: (comment: string) => comment,
+    // Those that stand there go by their ids.
+    about: (comment: string) => `new ${comment}`,
     inTurn: true,
-    source: { fresh: (isQuiet) => this.source().fresh(isQuiet) },
+    source: this.source,
     ask: ({ uniqueid: user_id, access_token }, comment: string) =>
       this.dassignment.assignmentPostComment(
         { user_id, stu_assignment_id: this.about(), comment },

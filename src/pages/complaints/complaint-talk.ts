@@ -72,7 +72,7 @@ export function complaintTalk({
     accepted: (_, sent) => {
       // The user may be writing the next one already.
       if (comment() !== sent) return;
-      if (goesOn) entries.settle(screen, true);
+      if (goesOn) entries.settle(screen, 'all');
       else comment.set('');
     },
     leadsTo: goesOn ? undefined : leave,

@@ -53,10 +53,8 @@ export class NameList {
     computation: (_, previous) => (previous?.value.id === 0 ? previous.value : nothing),
   });
 
-  private readonly latest: Source = { fresh: (isQuiet) => this.source().fresh(isQuiet) };
-
   protected readonly save = submission({
-    source: this.latest,
+    source: this.source,
     ask: (user, entry: Named) => this.saving()(user, entry),
     told: 'silent',
     refused: ({ message }) => this.alerts.show(this.title(), message),
@@ -69,7 +67,7 @@ export class NameList {
 
   protected readonly remove = submission({
     about: ({ id }: Named) => id,
-    source: this.latest,
+    source: this.source,
     question: ({ name }: Named) => [this.question(), name],
     ask: (user, entry: Named) => this.removing()(user, entry),
     told: 'silent',

@@ -118,7 +118,8 @@ export class ActivityCommentPage {
 
   protected readonly comment = signal('');
   protected readonly sendComment = submission({
-    about: (comment: string) => comment,
+    // Those that stand there go by their ids.
+    about: (comment: string) => `new ${comment}`,
     inTurn: true,
     source: this.comments,
     ask: ({ uniqueid: user_id, access_token }, comment: string) => {

@@ -70,7 +70,7 @@ export class AssignmentDetailsPage {
     answered: () => {
       if (!this.isHandedIn()) return;
       this.files.set([]);
-      this.entries.settle(this.screen, true);
+      this.entries.settle(this.screen, 'form');
     },
   });
   /** Only the lists tell how an assignment is now. */

@@ -49,7 +49,7 @@ export class AdminEventsViewPage {
 
   protected readonly Delete = submission({
     about: () => this.data()!.event_id,
-    source: { fresh: async (isQuiet) => !this.list() || this.list()!.fresh(isQuiet) },
+    source: this.list,
     question: () => [
       this.texts.get('admin_events_view.ask_delete'),
       this.data()?.event_title,

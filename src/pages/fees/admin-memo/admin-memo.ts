@@ -62,14 +62,11 @@ export class AdminMemoPage {
     return others.length ? undefined : memo;
   });
 
-  protected readonly idsOf = idsOf;
-
   protected readonly delete = submission({
     about: idsOf,
     source: this.memos,
     ask: ({ access_token }, memos: readonly EmployeeMemo[]) => {
-      const memo_id = memos.map(({ memo_id }) => memo_id);
-      const request = { ...memos.at(-1)!, color: true, status: 3, memo_id } as const;
+      const request = { ...memos.at(-1)!, color: true, status: 3, memo_id: idsOf(memos) } as const;
       return this.attsum.CreateMemo(request, access_token);
     },
     title: this.texts.get('message_create.aler'),
@@ -103,4 +100,4 @@ export class AdminMemoPage {
   }
 }
 
-const idsOf = (memos: readonly EmployeeMemo[]) => memos.map(({ memo_id }) => memo_id).join();
+const idsOf = (memos: readonly EmployeeMemo[]) => memos.map(({ memo_id }) => memo_id);

@@ -138,21 +138,20 @@ export class EmpLeavePopoverPage implements OnInit {
   protected sending!: ReturnType<EmpLeavePopoverPage['makeSending']>;
 
   ngOnInit() {
-    // Only now is the list known.
+    // Only now is the kind of the record known.
     this.sending = runInInjectionContext(this.injector, () => this.makeSending());
   }
 
   /** Once accepted or refused, the popover closes when that was read. After a failure it stays. */
   private makeSending() {
     const { kind } = this.record();
-    const list = this.list();
     return submission({
       about: (seen: LeaveRecord) => marksOf(seen).key,
-      source: list,
+      source: this.list,
       ask: ({ uniqueid, access_token }, _seen: LeaveRecord, request: Request) =>
         request(uniqueid, access_token),
       // It would overrule what somebody else has decided meanwhile.
-      isStill: list && ((seen) => JSON.stringify(seen) === JSON.stringify(this.record())),
+      isStill: (seen) => JSON.stringify(seen) === JSON.stringify(this.record()),
       failure: kind === 'stuappleave' ? 'back' : 'stay',
       told: 'silent',
       accepted: async ({ message }, seen) => {

@@ -106,7 +106,7 @@ export class NewLessonPlanPage {
     accepted: (_, lesson) => {
       this.keep(lesson, []);
       // The field that took it may have gone with another choice of days.
-      this.entries.settle(this.screen, true);
+      this.entries.settle(this.screen, 'form');
     },
   });
 

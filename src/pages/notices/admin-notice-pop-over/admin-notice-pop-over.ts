@@ -68,7 +68,7 @@ export class AdminNoticePopOverPage {
 
   protected readonly toggle = submission({
     about: () => this.data().notice_id,
-    source: { fresh: async (isQuiet) => !this.list() || this.list()!.fresh(isQuiet) },
+    source: this.list,
     ask: ({ uniqueid: user_id, access_token }, is_status: 0 | 1) => {
       const { notice_id } = this.data();
       return this.notice.deleteActivity({ user_id, notice_id, is_status }, access_token);
