@@ -1,5 +1,5 @@
 import { FaceService } from './face-service.ts';
-import { firstRecords } from './model/first-records.ts';
+import { firstRecords } from './first-records.ts';
 import { Institute } from './model/institute.ts';
 import { ObjectStore } from './object-store.ts';
 
