@@ -48,6 +48,13 @@ export class World {
     return institute;
   }
 
+  /** Forgets the institute of a domain, and the group of that name. */
+  close(domain: string) {
+    for (const name of this.institutes.keys()) {
+      if (`${name}-`.startsWith(`${domain}-`)) this.institutes.delete(name);
+    }
+  }
+
   /**
    * The group's institutes for its key. A key with something more, as in "KEY-test7", names three
    * of its own: test7-north, test7-south, test7-east.

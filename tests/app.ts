@@ -56,7 +56,12 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
     info.annotations.push({ type: 'opened', description: [...opened].join(' ') });
   },
 
-  domain: async ({}, use) => use(`test${++count}`),
+  domain: async ({ demo }, use) => {
+    const domain = `test${++count}`;
+    await use(domain);
+    // Hundreds of them would fill the memory.
+    demo.close(domain);
+  },
   institute: async ({ demo, domain }, use) => use(demo.institute(domain)),
   openApp: async ({ demo, page }, use) =>
     use(async (settings) => {
