@@ -1,7 +1,7 @@
-import { readdir } from 'node:fs/promises';
 import { type Context, Hono } from 'hono';
 import { endpoints } from '../src/core/endpoints.ts';
 import { type Operation, Refused } from './answers.ts';
+import { everyFile } from './every-file.ts';
 import type { Institute } from './model/institute.ts';
 import type { Person } from './model/people.ts';
 import { openOperations } from './open-operations.ts';
@@ -98,12 +98,9 @@ function tokenIn({ req }: Context) {
 /** Every file in `areas/` brings its answers; nobody has to list them. */
 async function gatherAnswers() {
   const all: Gathered = {};
-  const folder = new URL('areas/', import.meta.url);
-  for (const file of (await readdir(folder)).filter((name) => name.endsWith('.ts')).sort()) {
-    const area = (await import(new URL(file, folder).href)) as { default: Gathered };
+  for (const [file, area] of await everyFile<{ default: Gathered }>('areas')) {
     for (const name of Object.keys(area.default) as Operation[]) {
-      if (all[name])
-        throw new Error(`areas/${file}: ${name} has an answer in another area already.`);
+      if (all[name]) throw new Error(`${file}: ${name} has an answer in another area already.`);
     }
     Object.assign(all, area.default);
   }

@@ -27,6 +27,8 @@ export interface RunningInstitute {
   readonly url: string;
   /** The model of a domain's institute, to look into and to change. */
   institute(domain: string): Institute;
+  /** Forgets the institute of a domain, and the group of that name. */
+  close(domain: string): void;
   /** Requests that no operation and no file matched. */
   readonly unanswered: string[];
   /** The last one-time code sent to a user name or mobile number. */
@@ -52,6 +54,7 @@ export async function startInstitute(options: InstituteOptions): Promise<Running
   return {
     url: `http://localhost:${port}`,
     institute: (domain) => world.institute(domain),
+    close: (domain) => world.close(domain),
     unanswered: world.unanswered,
     code: (user) => world.codes.get(user),
     stop,

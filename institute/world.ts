@@ -1,5 +1,5 @@
 import { FaceService } from './face-service.ts';
-import { firstRecords } from './model/first-records.ts';
+import { firstRecords } from './first-records.ts';
 import { Institute } from './model/institute.ts';
 import { ObjectStore } from './object-store.ts';
 
@@ -46,6 +46,13 @@ export class World {
       institute.settle(firstRecords);
     }
     return institute;
+  }
+
+  /** Forgets the institute of a domain, and the group of that name. */
+  close(domain: string) {
+    for (const name of this.institutes.keys()) {
+      if (`${name}-`.startsWith(`${domain}-`)) this.institutes.delete(name);
+    }
   }
 
   /**

@@ -105,13 +105,10 @@ test('whoever goes back while a request is sent is led to no fee', async ({
   openScreen,
   page,
 }) => {
-  const { promise: released, resolve: release } = Promise.withResolvers<void>();
   const address = '**/admission/request/';
+  const json = { status: '200', message: '' };
+  const release = await hold(page, address, (route) => route.fulfill({ json }));
   await openAs('parent');
-  await page.route(address, async (route) => {
-    await released;
-    await route.fulfill({ json: { status: '200', message: '' } });
-  });
   await openScreen('NewadmissionPage', { otp: '1', application_id: 6001 });
   await screen(page).getByLabel('Name of the guardian').fill('Vasudha Hegde');
   await screen(page).getByLabel('Name of the child').fill('Tara Hegde');

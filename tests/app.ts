@@ -56,13 +56,14 @@ export const test = base.extend<Given, { demo: RunningInstitute }>({
     info.annotations.push({ type: 'opened', description: [...opened].join(' ') });
   },
 
-  domain: async ({}, use) => use(`test${++count}`),
+  domain: async ({ demo }, use) => {
+    const domain = `test${++count}`;
+    await use(domain);
+    // Hundreds of them would fill the memory.
+    demo.close(domain);
+  },
   institute: async ({ demo, domain }, use) => use(demo.institute(domain)),
-  openApp: async ({ demo, page }, use) =>
-    use(async (settings) => {
-      if (settings) await page.addInitScript((own) => (globalThis.veloSettings = own), settings);
-      await page.goto(demo.url);
-    }),
+  openApp: async ({ demo, page }, use) => use((settings) => load(page, demo, settings)),
   signInAs: async ({ domain, institute, openApp, page }, use) =>
     use(async (role) => {
       greetNobody(institute);
@@ -128,6 +129,11 @@ const sendWish = (page: Page, wish: object) =>
     dispatchEvent(new CustomEvent('open-screen', { detail }));
   }, wish);
 
+async function load(page: Page, { url }: RunningInstitute, settings?: Partial<Settings>) {
+  if (settings) await page.addInitScript((own) => (globalThis.veloSettings = own), settings);
+  await page.goto(url);
+}
+
 /** Signs somebody in behind the app's back, and opens it. */
 async function openHome(
   page: Page,
@@ -152,9 +158,7 @@ async function openHome(
       localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
     }
   }, values);
-  const own = { testDoor: true, ...settings };
-  await page.addInitScript((own) => (globalThis.veloSettings = own), own);
-  await page.goto(demo.url);
+  await load(page, demo, { testDoor: true, ...settings });
   await page.getByRole('button', { name: 'Menu' }).waitFor();
 }
 

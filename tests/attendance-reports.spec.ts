@@ -6,7 +6,7 @@ import { livesInHostel } from '../institute/model/hostel.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import { expect, test } from './app.ts';
-import { answered, closeAlert, pickOption, posts } from './page.ts';
+import { answered, closeAlert, pickOption, posts, turn } from './page.ts';
 
 const reports = (page: Page) => page.locator('app-admin-attendence');
 const details = (page: Page) => page.locator('app-admin-attendance-details');
@@ -314,10 +314,10 @@ test('a total opens the dashboard, but not without a network', async ({ openAs, 
   await openAs('admin');
   await openReports(page);
   await expect(figures(page).first()).not.toBeEmpty();
-  await page.evaluate(() => dispatchEvent(new Event('offline')));
+  await turn(page, 'offline');
   await figure(page, 'Total').first().click();
   await closeAlert(page, 'No connection');
-  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await turn(page, 'online');
   await figure(page, 'Total').first().click();
   await expect(page.locator('app-admin-student-dashboard')).toBeVisible();
 });

@@ -8,6 +8,7 @@ import {
   back,
   button,
   choose,
+  chooseInSheet,
   field,
   hold,
   list,
@@ -29,13 +30,7 @@ const card = (page: Page, text: string) =>
   shown(page).locator('app-record-card').filter({ hasText: text });
 
 /** Picks somebody from a list that is long enough to be searched. */
-async function pick(page: Page, label: string, name: string) {
-  await list(page, label).getByRole('button').click();
-  const sheet = page.locator('ion-modal');
-  await sheet.getByText(name, { exact: true }).click();
-  await sheet.getByRole('button', { name: 'OK' }).click();
-  await expect(sheet).toHaveCount(0);
-}
+const pick = (page: Page, label: string, name: string) => chooseInSheet(list(page, label), name);
 
 /** Other tabs above have the same names. */
 async function openElectives(page: Page, name: string) {

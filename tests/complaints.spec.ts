@@ -10,6 +10,7 @@ import {
   cards,
   choose,
   closeAlert,
+  hold,
   leaveUnsent,
   openTab,
   popover,
@@ -294,11 +295,7 @@ test('what was written stays when something else does not load', async ({
   openScreen,
   page,
 }) => {
-  const fail = Promise.withResolvers<void>();
-  await page.route(/complaint-(category|reply)/, async (route) => {
-    await fail.promise;
-    await route.abort();
-  });
+  const fail = await hold(page, /complaint-(category|reply)/, (route) => route.abort());
   await openAs('student');
   await openScreen('StucomplaintFormPage');
   await screen(page).getByLabel('Note').fill('Since Monday');
@@ -307,7 +304,7 @@ test('what was written stays when something else does not load', async ({
   });
   await page.locator('.cover').click();
   await screen(page).locator('ion-footer input').fill('It is warm');
-  fail.resolve();
+  fail();
   await closeAlert(page, 'Something went wrong');
   await expect(screen(page).locator('ion-footer input')).toHaveValue('It is warm');
   await leaveUnsent(page);

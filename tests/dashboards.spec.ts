@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, test } from './app.ts';
-import { alert, button, closeAlert, screen, screens, settled } from './page.ts';
+import { alert, button, closeAlert, screen, screens, settled, turn } from './page.ts';
 
 const figures = (page: Page) => screen(page).locator('app-figures dd');
 /** On the tab that is shown. */
@@ -34,7 +34,7 @@ test.describe('the student report', () => {
     expect(boys + girls).toBe(total);
     expect(inHostel).toHaveLength(2);
 
-    await page.evaluate(() => dispatchEvent(new Event('offline')));
+    await turn(page, 'offline');
     await cards(page).first().click();
     await closeAlert(page, 'Check your network and try after some time.');
     await expect(screens(page)).toHaveCount(2);

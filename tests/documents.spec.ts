@@ -13,6 +13,7 @@ import {
   card,
   cards,
   choose,
+  chooseInSheet,
   closeAlert,
   hold,
   list,
@@ -29,13 +30,8 @@ import {
 const poem = textFile('poem.txt', 'The rain');
 const attach = (page: Page) => screen(page).locator('app-file-field input').setInputFiles(poem);
 
-async function chooseReaders(page: Page, ...names: string[]) {
-  await list(page, 'For whom').getByRole('button').click();
-  const modal = page.locator('ion-modal');
-  for (const name of names) await modal.getByText(name, { exact: true }).click();
-  await modal.getByRole('button', { name: 'OK' }).click();
-  await expect(modal).toHaveCount(0);
-}
+const chooseReaders = (page: Page, ...names: string[]) =>
+  chooseInSheet(list(page, 'For whom'), ...names);
 
 const schoolDay = nextSchoolDay();
 const sunday = day(7 - weekday(day()));
@@ -337,12 +333,9 @@ test('the page of a video site plays in a frame, and can do nothing else', async
 });
 
 test('documents show "nothing here" only after an answer', async ({ openAs, page }) => {
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/employee/document/*', async (route) => {
-    await answer.promise;
-    const own = { id: 1, self: 'yes', title: 'Own', file: 'own.pdf', doc_category: 'Notes' };
-    await route.fulfill({ json: { status: 200, document_list: [{ ...own, file_link: null }] } });
-  });
+  const own = { id: 1, self: 'yes', title: 'Own', file: 'own.pdf', doc_category: 'Notes' };
+  const json = { status: 200, document_list: [{ ...own, file_link: null }] };
+  const answer = await hold(page, '**/employee/document/*', (route) => route.fulfill({ json }));
   await page.route('**/student-portal/document/*', (route) =>
     route.fulfill({ json: { status: 400, message: '' } }),
   );
@@ -351,7 +344,7 @@ test('documents show "nothing here" only after an answer', async ({ openAs, page
   await movedIn(page, 2);
   const nothing = screen(page).getByText('There are no documents.');
   await expect(nothing).toHaveCount(0);
-  answer.resolve();
+  answer();
   await expect(nothing).toHaveCount(1);
   await openTab(page, 'All uploads');
   await expect(card(page, 'Own')).toContainText('own.pdf');

@@ -18,6 +18,7 @@ import {
   button,
   cards,
   choose,
+  chooseInSheet,
   closeAlert,
   hold,
   list,
@@ -376,13 +377,8 @@ test('the overall report names every section that has paid or owes', () => {
 
 test('other classes clear the sections', async ({ openAs, page }) => {
   const asked = posts<Record<string, unknown>>(page, '/fees/report');
-  const pick = async (field: string, ...options: string[]) => {
-    await slide(page).locator('app-choice-field').filter({ hasText: field }).click();
-    const sheet = page.locator('ion-modal');
-    for (const option of options) await sheet.getByText(option, { exact: true }).click();
-    await sheet.getByRole('button', { name: 'OK' }).click();
-    await expect(sheet).toHaveCount(0);
-  };
+  const pick = (field: string, option: string) =>
+    chooseInSheet(slide(page).locator('app-choice-field').filter({ hasText: field }), option);
   await openAs('admin');
   await openReports(page);
   await openTab(page, 'Overall');

@@ -1,20 +1,13 @@
 import type { Page, Request } from '@playwright/test';
 import type { NewAssignment } from '../src/services/assignment-provider.ts';
 import { test as base, expect } from './app.ts';
-import { alert, closeAlert, drawn, list, screen } from './page.ts';
+import { choose, closeAlert, drawn, list, screen } from './page.ts';
 
 // What forms are made of, in the one with which an employee sets an assignment.
 
 const sheet = (page: Page) => page.locator('ion-modal');
 const box = (page: Page, name: string) => sheet(page).getByRole('checkbox', { name });
 const create = (page: Page) => screen(page).getByRole('button', { name: 'Create' });
-
-async function choose(page: Page, label: string, option: string) {
-  await list(page, label).locator('ion-select').click();
-  await alert(page).getByRole('radio', { name: option, exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await expect(alert(page).getByRole('radio')).toHaveCount(0);
-}
 
 async function closeSheet(page: Page, button: string) {
   await sheet(page).getByRole('button', { name: button }).click();
@@ -39,9 +32,9 @@ test('a form sends what was chosen, and keeps it when it is refused', async ({ p
     sent.push(route.request().postDataJSON() as NewAssignment);
     return route.fulfill({ json: replies[sent.length - 1] });
   });
-  await choose(page, 'Class', 'Class 8');
-  await choose(page, 'Section', 'A');
-  await choose(page, 'Subject', 'English');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A');
+  await choose(list(page, 'Subject'), 'English');
   await screen(page).getByLabel('Title').fill('Rivers');
   await expect(create(page)).toBeDisabled();
   await screen(page).getByLabel('Due on').fill('2020-01-01');
@@ -55,7 +48,7 @@ test('a form sends what was chosen, and keeps it when it is refused', async ({ p
   await expect(screen(page).getByLabel('Title')).toHaveValue('Rivers');
 
   // Another class: nothing of the old one is left.
-  await choose(page, 'Class', 'Class 9');
+  await choose(list(page, 'Class'), 'Class 9');
   await expect(list(page, 'Section').locator('ion-select')).toContainText('Select section');
   await expect(list(page, 'Subject').getByRole('button')).toBeDisabled();
   await expect(create(page)).toBeDisabled();
@@ -82,8 +75,8 @@ test('several are chosen from a list that is searched, ticked as a whole, or lef
 }) => {
   const { students } = institute.sectionsOf(institute.employee('employee'))[0];
   const [first, second, ...others] = students.map(({ fullName }) => fullName);
-  await choose(page, 'Class', 'Class 8');
-  await choose(page, 'Section', 'A');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A');
   const open = () => list(page, 'Students, if not all').getByRole('button').click();
 
   await open();
@@ -107,7 +100,7 @@ test('several are chosen from a list that is searched, ticked as a whole, or lef
   await expect(box(page, others[0])).toBeChecked();
   await closeSheet(page, 'Cancel');
 
-  await choose(page, 'Section', 'B');
+  await choose(list(page, 'Section'), 'B');
   await expect(list(page, 'Students, if not all')).not.toContainText(others[0]);
 });
 
@@ -117,15 +110,14 @@ test('a list that fails, is refused or comes late concerns its own field alone',
   const students = list(page, 'Students, if not all').getByRole('button');
   const lists = '**/assignment/students/*';
   await page.route(lists, (route) => route.abort());
-  await choose(page, 'Class', 'Class 8');
-  await choose(page, 'Section', 'A');
-  await closeAlert(page, 'no answer');
+  await choose(list(page, 'Class'), 'Class 8');
+  await choose(list(page, 'Section'), 'A', 'no answer');
   const refusal = { status: '400', message: 'Nobody is in this section.' };
   await page.route(lists, (route) => route.fulfill({ json: refusal }));
   await students.click();
   await expect(list(page, 'Students, if not all')).toContainText('Nobody is in this section.');
   await expect(students).toBeDisabled();
-  await choose(page, 'Subject', 'English');
+  await choose(list(page, 'Subject'), 'English');
 
   await page.unroute(lists);
   let arrive = () => undefined as unknown;
@@ -136,9 +128,9 @@ test('a list that fails, is refused or comes late concerns its own field alone',
     const total_users = [{ id: 1, name: 'Somebody Else' }];
     return route.fulfill({ json: { status: '200', total_users } });
   });
-  await choose(page, 'Section', 'B');
+  await choose(list(page, 'Section'), 'B');
   await expect(students).toBeDisabled();
-  await choose(page, 'Section', 'A');
+  await choose(list(page, 'Section'), 'A');
   await expect(students).toBeEnabled();
   const answered = page.waitForResponse((response) => isAbout(response.request(), '102'));
   arrive();
@@ -175,7 +167,7 @@ test('odd lists cost nobody the form', async ({ openScreen, page }) => {
   await open('Class');
   await sheet(page).getByRole('radio', { name: 'Class 12' }).check();
   await closeSheet(page, 'OK');
-  await choose(page, 'Section', 'B');
+  await choose(list(page, 'Section'), 'B');
   await open('Students, if not all');
   await box(page, 'Somebody').check();
   await closeSheet(page, 'OK');

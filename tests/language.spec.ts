@@ -1,15 +1,13 @@
 import type { Page } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { expect, test } from './app.ts';
-import { alert, cards, posted, posts, screen, slide, stored } from './page.ts';
+import { alert, cards, posted, posts, screen, slide, store, stored, turn } from './page.ts';
 
 const language = (page: Page) => page.locator('app-setting .app-card');
 
 /** Starts the app once more, in this language. */
 async function speak(page: Page, language: string) {
-  await page.evaluate((language) => {
-    localStorage.setItem('CapacitorStorage.language', JSON.stringify(language));
-  }, language);
+  await store(page, 'language', language);
   await page.reload();
   await page.locator('app-role-home').waitFor();
   await expect(page.locator('html')).toHaveAttribute('lang', language);
@@ -46,7 +44,7 @@ test('the language stays as it is without a network', async ({ openAs, page }) =
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByText('Settings').click();
   await language(page).waitFor();
-  await page.evaluate(() => dispatchEvent(new Event('offline')));
+  await turn(page, 'offline');
   await language(page).click();
   await expect(alert(page)).toContainText('Check your network and try after some time.');
   await alert(page).getByRole('button', { name: 'OK' }).click();

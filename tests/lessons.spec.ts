@@ -40,13 +40,8 @@ async function openLessonPlan(page: Page) {
 }
 
 /** What hangs on the choice does not come, and a message says so. */
-async function chooseInVain(page: Page, label: string, option: string, says: string) {
-  await field(page, label).locator('ion-select').click();
-  await alert(page).getByRole('radio', { name: option, exact: true }).click();
-  await alert(page).getByRole('button', { name: 'OK' }).click();
-  await alert(page).filter({ hasText: says }).getByRole('button').click();
-  await expect(alert(page)).toHaveCount(0);
-}
+const chooseInVain = (page: Page, label: string, option: string, says: string) =>
+  choose(field(page, label), option, says);
 
 test('a teacher keeps the lessons of a subject, and the topics of each', async ({
   institute,

@@ -4,7 +4,7 @@ import { type Notification, markRead, notify, unreadBy } from '../institute/mode
 import type { UserType } from '../src/core/session.ts';
 import { moduleScreen } from '../src/pages/home/notifications/module-screens.ts';
 import { type Role, expect, test } from './app.ts';
-import { alert, answered, back, screens, stored } from './page.ts';
+import { alert, answered, back, push, screens, stored, turn } from './page.ts';
 
 /** On the home: a tile, or an administrator's bell. */
 const opener = (page: Page) => page.getByRole('button', { name: /^notification/i });
@@ -107,7 +107,7 @@ test('without a network a tap says so, and opens the module', async ({ openAs, p
   await opener(page).click();
   await rows(page).first().waitFor();
   // A phone has the screens themselves on board.
-  await page.evaluate(() => dispatchEvent(new Event('offline')));
+  await turn(page, 'offline');
   await rows(page).first().click();
   await expect(alert(page)).toContainText('No connection');
   await expect(screens(page)).toHaveCount(3);
@@ -115,9 +115,7 @@ test('without a network a tap says so, and opens the module', async ({ openAs, p
 
 test('the badge of new messages goes once the list was opened', async ({ openAs, page }) => {
   await openAs('student');
-  await page.evaluate(() =>
-    dispatchEvent(new CustomEvent('push-notification', { detail: { wasTapped: false } })),
-  );
+  await push(page, false);
   await expect(badge(page)).toHaveText('1');
   await opener(page).click();
   await rows(page).first().waitFor();

@@ -118,18 +118,30 @@ export const list = (page: Page, label: string) =>
     .locator('app-choice-field, app-select-field:not(app-choice-field *)')
     .filter({ has: page.getByText(new RegExp(`^${label}( \\*)?$`)) });
 
-/** Chooses an option of the only select in that place. */
-export async function choose(place: Locator, option: string) {
+/** Chooses an option of the only select in that place; `says` is for an alert that then comes. */
+export async function choose(place: Locator, option: string, says?: string) {
   await drawn(place.page());
   await place.locator('ion-select').click();
-  await pickOption(place.page(), option);
+  await pickOption(place.page(), option, says);
 }
 /** Picks from the list that a select has opened. */
-export async function pickOption(page: Page, option: string | RegExp) {
+export async function pickOption(page: Page, option: string | RegExp, says?: string) {
   const options = alert(page);
   await options.getByRole('radio', { name: option, exact: true }).click();
   await options.getByRole('button', { name: 'OK' }).click();
+  if (says) {
+    await expect(options.getByRole('radio')).toHaveCount(0);
+    await closeAlert(page, says);
+  }
   await expect(options).toHaveCount(0);
+}
+/** Chooses from a list that opens as a sheet: a long one, or one to choose several from. */
+export async function chooseInSheet(field: Locator, ...options: string[]) {
+  const sheet = field.page().locator('ion-modal');
+  await field.getByRole('button').click();
+  for (const option of options) await sheet.getByText(option, { exact: true }).click();
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await expect(sheet).toHaveCount(0);
 }
 
 export const textFile = (name: string, text: string) => ({
@@ -155,12 +167,16 @@ export function posts<Body = unknown>(page: Page, path: string) {
 /** What it posts there next. */
 export const posted = (page: Page, path: string) =>
   page.waitForRequest(`**/${path}`).then((request) => request.postDataJSON() as object);
-/** Holds requests back until the function that it returns is called. */
-export async function hold(page: Page, path: string) {
+/** Holds requests back until the function that it returns is called; then they go on, or as told. */
+export async function hold(
+  page: Page,
+  path: string | RegExp,
+  then = (route: Route) => route.continue(),
+) {
   const { promise, resolve } = Promise.withResolvers<void>();
   await page.route(path, async (route) => {
     await promise;
-    await route.continue();
+    await then(route);
   });
   return resolve;
 }
@@ -170,6 +186,18 @@ export const refusal = (route: Route) =>
 /** What the device keeps under a key, as text. */
 export const stored = (page: Page, key: string) =>
   page.evaluate((key) => localStorage.getItem(`CapacitorStorage.${key}`), key);
+export const store = (page: Page, key: string, value: unknown) =>
+  page.evaluate(
+    ([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value),
+    [key, JSON.stringify(value)],
+  );
+
+/** Plays a message of the push service. */
+export const push = (page: Page, wasTapped: boolean) =>
+  page.evaluate((wasTapped) => {
+    const detail = { wasTapped, title: 'Bus 4', body: 'Ten minutes late' };
+    dispatchEvent(new CustomEvent('push-notification', { detail }));
+  }, wasTapped);
 
 export const turn = (page: Page, network: 'online' | 'offline') =>
   page.evaluate((network) => dispatchEvent(new Event(network)), network);

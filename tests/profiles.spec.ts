@@ -11,6 +11,7 @@ import {
   screen,
   screens,
   slide,
+  store,
   toast,
 } from './page.ts';
 
@@ -358,16 +359,11 @@ test('personal details leave out what is empty, and only some parents can edit t
     { heading: null, data: null },
   ];
   await openAs('parent');
-  const keep = (key: string, value: unknown) =>
-    page.evaluate(
-      ([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value),
-      [key, JSON.stringify(value)],
-    );
-  await keep('profile_details', { profile });
+  await store(page, 'profile_details', { profile });
   await openScreen('PersonalPage');
   await expect(screen(page).getByRole('term')).toHaveText(['is 0', 'is x', 'is null']);
   await expect(button(page, 'Change details')).toBeVisible();
-  await keep('ParDetails', 'disabled');
+  await store(page, 'ParDetails', 'disabled');
   await openScreen('PersonalPage');
   await expect(screen(page).getByRole('term')).toHaveCount(3);
   await expect(button(page, 'Change details')).toHaveCount(0);

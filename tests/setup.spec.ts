@@ -288,11 +288,8 @@ test('a new holiday stands in the calendar until it is switched off', async ({
 });
 
 test('a holiday needs no type where there are none', async ({ openAs, openScreen, page }) => {
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/setup/holiday-types/*', async (route) => {
-    await answer.promise;
-    await route.fulfill({ json: { status: 400, message: 'There are no types.' } });
-  });
+  const json = { status: 400, message: 'There are no types.' };
+  const answer = await hold(page, '**/setup/holiday-types/*', (route) => route.fulfill({ json }));
   await openAs('admin');
   await openScreen('AdminNationalHolidayUpdatePage', { type: 'false' });
   for (const [label, text] of Object.entries({ Name: 'Rest', Date: day(), Remarks: 'Quiet' })) {
@@ -302,7 +299,7 @@ test('a holiday needs no type where there are none', async ({ openAs, openScreen
   await button(page, 'Save').click();
   await expect(toast(page)).toContainText('Please fill in the required fields.');
   await expect(toast(page)).toHaveCount(0);
-  answer.resolve();
+  answer();
   await expect(screen(page)).toContainText('There are no types.');
   await button(page, 'Save').click();
   await expect(toast(page)).toHaveText('The holiday is saved.');

@@ -9,20 +9,17 @@ import {
   answered,
   button,
   closeAlert,
+  hold,
   movedIn,
+  push,
+  refusal,
   screen,
   screens,
   settled,
+  store,
   stored,
   turn,
 } from './page.ts';
-
-/** What the app keeps on the device, as it stands in the browser. */
-const store = (page: Page, key: string, value: unknown) =>
-  page.evaluate(
-    ([key, value]) => localStorage.setItem(`CapacitorStorage.${key}`, value),
-    [key, JSON.stringify(value)],
-  );
 
 /** The file of the app that holds a text, and with it a part that loads by itself. */
 function fileWith(text: string) {
@@ -64,12 +61,10 @@ test('who is signed in comes back to the home, with the menu of today', async ({
   await expect(alert(page)).toHaveCount(0);
 });
 
-const refuse = (route: Route) => route.fulfill({ json: { status: 400, message: 'Not now.' } });
-
 for (const { what, answer } of [
   { what: 'fails', answer: (route: Route) => route.abort() },
   { what: 'never comes', answer: () => undefined },
-  { what: 'is refused', answer: refuse },
+  { what: 'is refused', answer: refusal },
 ]) {
   test(`the menu of the last start serves when a new one ${what}`, async ({ openAs, page }) => {
     await openAs('employee');
@@ -345,11 +340,7 @@ for (const [way, goBack] of [
 }
 
 test('what fails once its screen was left alarms nobody', async ({ openAs, page }) => {
-  const fail = Promise.withResolvers<void>();
-  await page.route('**/dashboard/read-notifications', async (route) => {
-    await fail.promise;
-    await route.abort();
-  });
+  const fail = await hold(page, '**/dashboard/read-notifications', (route) => route.abort());
   await openAs('admin');
   const asked = page.waitForRequest('**/dashboard/read-notifications');
   await screen(page).getByRole('button', { name: 'CHAT' }).click();
@@ -357,7 +348,7 @@ test('what fails once its screen was left alarms nobody', async ({ openAs, page 
   await movedIn(page, 2);
   await button(page, 'Back').click();
   await movedIn(page, 1);
-  fail.resolve();
+  fail();
   await answered(await asked);
   await expect(alert(page)).toHaveCount(0);
 });
@@ -367,11 +358,7 @@ test('a tap on the arrow while a form is sent keeps it until the answer', async 
   openScreen,
   page,
 }) => {
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/student-leave/apply', async (route) => {
-    await answer.promise;
-    await refuse(route);
-  });
+  const answer = await hold(page, '**/student-leave/apply', refusal);
   await openAs('student');
   await openScreen('StudentLeaveApplyPage');
   const reason = screen(page).getByLabel('Reason');
@@ -383,10 +370,10 @@ test('a tap on the arrow while a form is sent keeps it until the answer', async 
   await button(page, 'Back').click({ force: true });
   const question = alert(page).filter({ hasText: 'Leave without sending?' });
   await question.waitFor();
-  answer.resolve();
+  answer();
   // Why it was refused is what counts now.
   await expect(question).toHaveCount(0);
-  await closeAlert(page, 'Not now.');
+  await closeAlert(page, 'Not today.');
   await expect(reason).toHaveValue('Chess cup');
 });
 
@@ -547,13 +534,6 @@ test('the next user finds nothing of the last one', async ({ institute, openAs, 
   const name = institute.person('parent').fullName;
   await expect(page.locator('ion-menu').getByRole('heading')).toHaveText(name);
 });
-
-/** Plays a message of the push service. */
-const push = (page: Page, wasTapped: boolean) =>
-  page.evaluate((wasTapped) => {
-    const detail = { wasTapped, title: 'Bus 4', body: 'Ten minutes late' };
-    dispatchEvent(new CustomEvent('push-notification', { detail }));
-  }, wasTapped);
 
 test('messages that come while the app is open count as unread', async ({ openAs, page }) => {
   await openAs('student');

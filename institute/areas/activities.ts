@@ -4,6 +4,7 @@ import { timeText } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { makeMenus } from '../model/menus.ts';
+import { postNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { nextId } from '../model/records.ts';
@@ -57,13 +58,7 @@ export default answers({
       tellReaders(institute, post);
       return { message: 'Your post is out.' };
     }
-    const message = `${user.fullName}: ${post.caption}`;
-    notify(institute, institute.people.of('Admin'), {
-      type: 20,
-      title: 'Activity',
-      message,
-      about: post,
-    });
+    notify(institute, ...postNews(institute, post));
     return { message: 'Your post waits for approval.' };
   },
 

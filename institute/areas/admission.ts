@@ -13,6 +13,7 @@ import { day } from '../model/dates.ts';
 import { answersIn, field, readable } from '../model/described-form.ts';
 import { rupees } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
+import { applicationNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { byId, nextId, some } from '../model/records.ts';
@@ -45,13 +46,13 @@ export default answers({
     if (application.stage === 'approved_enquiries') {
       move(application, 'pending_applicants');
       application.isPaid ??= false;
-      tellOffice(institute, application, 'applies for a place');
+      notify(institute, ...applicationNews(institute, application, 'applies for a place'));
       return { message: 'You have applied for the place.' };
     }
     if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
     move(application, 'admission');
     application.isAdmissionPaid = false;
-    tellOffice(institute, application, 'takes the place');
+    notify(institute, ...applicationNews(institute, application, 'takes the place'));
     return { message: 'The place is yours.' };
   },
 
@@ -59,7 +60,7 @@ export default answers({
     const application = found(institute, ids.applicant);
     if (application.stage !== 'approved_applicants') throw new Refused('There is no offer now.');
     move(application, 'rejected_applicants');
-    tellOffice(institute, application, 'declines the place');
+    notify(institute, ...applicationNews(institute, application, 'declines the place'));
     return { message: 'You have declined the place.' };
   },
 
@@ -156,7 +157,7 @@ export default answers({
     application.form = readable(admissionForm, application.answers, listsOf(institute));
     application.number = `WF${application.id}`;
     application.stage = 'application';
-    tellOffice(institute, application, 'has sent the admission form');
+    notify(institute, ...applicationNews(institute, application, 'has sent the admission form'));
     return { online_application_number: application.number };
   },
 
@@ -244,15 +245,6 @@ function tellFamily(institute: Institute, application: Application) {
   const { from, childName } = application;
   const message = `${childName}: the institute has answered`;
   notify(institute, [from], { type: 103, title: 'Online admission', message });
-}
-
-function tellOffice(institute: Institute, application: Application, news: string) {
-  notify(institute, institute.people.of('Admin'), {
-    type: 103,
-    title: 'Online admission',
-    message: `${application.childName} ${news}`,
-    about: application,
-  });
 }
 
 const stages: Record<ApplicantList, string> = {

@@ -14,6 +14,7 @@ import {
   staffLeaveTypes,
   substitutesFor,
 } from '../model/leave.ts';
+import { leaveNews, substitutionNews } from '../model/news.ts';
 import { forget, notify, notifyFamily } from '../model/notifications.ts';
 import type { Employee, Person } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
@@ -52,8 +53,10 @@ export default answers({
     };
   },
 
-  getEmployeeApplyLeaveUrl: ({ institute, user, fields }) =>
-    applyAsEmployee(institute, user, fields, staffType(fields.employee_leave_types_id)),
+  getEmployeeApplyLeaveUrl({ institute, user, fields }) {
+    applyAsEmployee(institute, user, fields, staffType(fields.employee_leave_types_id));
+    return sent;
+  },
 
   getCancelLeaveUrl: ({ institute, user, ids }) => takeBack(institute, user, ids.leave),
 
@@ -133,30 +136,28 @@ export default answers({
   PostSubstitute({ institute, user, fields, body }) {
     const { data = [] } = body as { data?: Fields[] };
     const type = staffType(fields.leave_type_id);
-    const reply = applyAsEmployee(institute, user, fields, type);
+    const leave = applyAsEmployee(institute, user, fields, type);
     const book = institute.records(makeLeaveBook);
-    const [leave] = book.leaves;
     // The app sends an empty entry where nobody was named.
     for (const { date, time_table_entry_id, substitute_id } of data) {
       const lesson = institute.timetable[Number(time_table_entry_id) - 1];
       if (!lesson) continue;
       const substitute = institute.employee(String(substitute_id));
-      book.askSubstitute({ leave, date, lesson, substitute });
-      const message = `${user.fullName} asks you to take over a lesson`;
-      tell(institute, [substitute], message, book.substitutions[0]);
+      const request = book.askSubstitute({ leave, date, lesson, substitute });
+      notify(institute, ...substitutionNews(request));
     }
-    return reply;
+    return sent;
   },
 
   PostApplyPermission({ institute, user, fields }) {
     const { Date: date, start_time: from, end_time: until, reason } = fields;
     if (until <= from) throw new Refused('You would be back before you leave.');
     const applicant = institute.employee(user.uniqueId);
-    const book = institute.records(makeLeaveBook);
-    book.askForHours({ applicant, date, from, until, reason });
-    const message = `${user.fullName} asks for some hours away on ${date}`;
-    tell(institute, answerersOf(institute, applicant), message, book.permissions[0]);
-    return { message: 'Your request was sent.' };
+    const permission = institute
+      .records(makeLeaveBook)
+      .askForHours({ applicant, date, from, until, reason });
+    notify(institute, ...leaveNews(institute, permission));
+    return sent;
   },
 
   getLeaveCompensationtypeUrl: () => ({
@@ -165,7 +166,8 @@ export default answers({
 
   getApplyCompensationLeaveUrl({ institute, user, fields }) {
     const type = fields.leave_type_id && compensatoryLeave;
-    return applyAsEmployee(institute, user, fields, type);
+    applyAsEmployee(institute, user, fields, type);
+    return sent;
   },
 
   PostCancelLeave: ({ institute, user, fields }) => takeBack(institute, user, fields.leave_id),
@@ -259,12 +261,9 @@ export default answers({
   getStuPostLeaveUrl({ institute, user, body }) {
     const { data } = body as { data: Fields };
     const applicant = institute.student(user.uniqueId);
-    apply(institute, applicant, data, leaveTypes[Number(data.leave_type_id) - 1]);
-    const { classTeacher } = applicant.section;
-    const message = `${applicant.fullName} asks for leave from ${data.start_date}`;
-    const [about] = leavesOf(institute, applicant);
-    const news = { type: 24, title: 'Student leave', message, about };
-    notify(institute, [classTeacher, ...applicant.guardians], news);
+    const leave = apply(institute, applicant, data, leaveTypes[Number(data.leave_type_id) - 1]);
+    const [answerers, news] = leaveNews(institute, leave);
+    notify(institute, [...answerers, ...applicant.guardians], news);
     return {
       message: `${applicant.section.classTeacher?.fullName ?? 'The office'} will answer you.`,
     };
@@ -304,6 +303,8 @@ export default answers({
   },
 });
 
+const sent = { message: 'Your request was sent.' };
+
 const found = <T>(requests: T[]) => some(requests, 'No request was found.');
 
 const requestOf = <T extends { id: number }>(requests: T[], id: string) =>
@@ -340,24 +341,15 @@ function apply(
   if (book.between(applicant, start, end).some((other) => !isHalfDay || !other.isHalfDay)) {
     throw new Refused('You have asked for leave on these days already.');
   }
-  book.ask({ applicant, type, reason, start, end, isHalfDay });
+  return book.ask({ applicant, type, reason, start, end, isHalfDay });
 }
 
 function applyAsEmployee(institute: Institute, user: Person, fields: Fields, type?: string) {
   const applicant = institute.employee(user.uniqueId);
-  apply(institute, applicant, fields, type);
-  const [leave] = leavesOf(institute, applicant);
-  tell(
-    institute,
-    answerersOf(institute, applicant),
-    `${user.fullName} asks for leave from ${leave.start}`,
-    leave,
-  );
-  return { message: 'Your request was sent.' };
+  const leave = apply(institute, applicant, fields, type);
+  notify(institute, ...leaveNews(institute, leave));
+  return leave;
 }
-
-const tell = (institute: Institute, people: Person[], message: string, about: object) =>
-  notify(institute, people, { type: 24, title: 'Leave request', message, about });
 
 function takeBack(institute: Institute, user: Person, id: string) {
   const book = institute.records(makeLeaveBook);

@@ -3,6 +3,7 @@ import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import { type Log, logCategories, makeLogs } from '../model/logs.ts';
 import { makeMenus } from '../model/menus.ts';
+import { logNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
 import { byId, nextId, some } from '../model/records.ts';
 
@@ -87,15 +88,8 @@ export default answers({
       log = { id, about: institute.student(ids.student), by: user, date: day(), ...written };
       logs.unshift(log);
     } else log = Object.assign(found(logs, fields.log_id), written);
-    if (log.state === 'Pending') {
-      const message = `${user.fullName} has written a note`;
-      notify(institute, institute.people.of('Admin'), {
-        type: 17,
-        title: 'Notes',
-        message,
-        about: log,
-      });
-    } else tellReaders(institute, log);
+    if (log.state === 'Pending') notify(institute, ...logNews(institute, log, user));
+    else tellReaders(institute, log);
     return { message: 'The note is saved.' };
   },
 

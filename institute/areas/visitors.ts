@@ -1,6 +1,7 @@
 import { Refused, answers } from '../answers.ts';
 import { day, timeNow } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
+import { visitNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
 import { byId, nextId, some } from '../model/records.ts';
 import { type Visit, categories, gates, makePermits, makeVisits } from '../model/visitors.ts';
@@ -80,7 +81,7 @@ export default answers({
     const date = fields.date || day();
     if (date < day()) throw new Refused('That day is over.');
     const isLetIn = fields.need_permission === '2';
-    visits.push({
+    const visit: Visit = {
       id: visits.length + 1,
       date,
       name: fields.visitor_name,
@@ -97,16 +98,9 @@ export default answers({
       state: isLetIn ? 'Yes' : 'No',
       in: null,
       out: null,
-    });
-    if (!isLetIn) {
-      const decides = host.role === 'Student' ? host.section.classTeacher : host;
-      notify(institute, [decides, ...institute.people.of('Admin')], {
-        type: 30,
-        title: 'Visitor',
-        message: `${fields.visitor_name} asks to visit ${host.fullName}`,
-        about: visits.at(-1),
-      });
-    }
+    };
+    visits.push(visit);
+    if (!isLetIn) notify(institute, ...visitNews(institute, visit));
     return { message: 'The visitor is recorded.' };
   },
 

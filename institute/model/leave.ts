@@ -74,12 +74,16 @@ export class LeaveBook {
     );
   }
 
-  askForHours(permission: Omit<Permission, keyof Request> & Given) {
-    this.permissions.unshift({ ...this.request(), ...permission });
+  askForHours(permission: Omit<Permission, keyof Request> & Given): Permission {
+    const request = { ...this.request(), ...permission };
+    this.permissions.unshift(request);
+    return request;
   }
 
-  askSubstitute(substitution: Omit<Substitution, 'id' | 'state'>) {
-    this.substitutions.unshift({ id: ++this.count, state: 'pending', ...substitution });
+  askSubstitute(substitution: Omit<Substitution, 'id' | 'state'>): Substitution {
+    const request = { id: ++this.count, state: 'pending' as const, ...substitution };
+    this.substitutions.unshift(request);
+    return request;
   }
 
   /** Whoever was asked for a lesson need not come. */

@@ -42,7 +42,8 @@ export function makeLessonPlans(institute: Institute): LessonPlan[] {
   const book = attendanceBook(institute);
   const near = (days: number[]) =>
     days.map((from) => day(from)).find((date) => book.isWorkingDay(date))!;
-  return [near([1, 2]), near([-1, -2])]
+  // Two free days may follow each other.
+  return [near([1, 2, 3]), near([-1, -2, -3])]
     .flatMap((date) =>
       institute.sections.flatMap((section) =>
         book.lessons(section, date).map((lesson) => ({ date, ...lesson })),

@@ -1,5 +1,6 @@
 import { makeInboxes } from './first-news.ts';
 import type { Institute } from './institute.ts';
+import { guardiansNews } from './news.ts';
 import { makeNotificationSettings } from './notification-settings.ts';
 import type { Person, Role, Student } from './people.ts';
 import { countSms } from './sms.ts';
@@ -47,9 +48,8 @@ export function notifyFamily(institute: Institute, student: Student, notificatio
   notifyGuardians(institute, student, notification);
 }
 
-/** The title names the child: they may have several. */
 export function notifyGuardians(institute: Institute, student: Student, news: Notification) {
-  notify(institute, student.guardians, { ...news, title: `${news.title}: ${student.fullName}` });
+  notify(institute, ...guardiansNews(student, news));
 }
 
 /** It is answered, paid or gone: whoever has not read of it yet need not. */
