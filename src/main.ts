@@ -1,17 +1,20 @@
+// First, since it sends what a start waits for.
+import './device/first-request';
+
 import { ErrorHandler } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { registerIcons } from './components/icons';
 import { SCREEN_LOADER } from './core/navigation';
 import { AppRootComponent } from './shell/app-root';
 import { FailureNet } from './shell/failure-net';
+import { provideFramework } from './shell/framework';
 import { loadScreen } from './shell/load-screen';
 
 registerIcons();
 
 void bootstrapApplication(AppRootComponent, {
   providers: [
-    provideIonicAngular({
+    provideFramework({
       mode: 'md',
       useSetInputAPI: true,
       hardwareBackButton: true,

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { Institute } from '../institute/model/institute.ts';
 import { type Notification, markRead, notify, unreadBy } from '../institute/model/notifications.ts';
 import type { UserType } from '../src/core/session.ts';
@@ -72,10 +72,12 @@ test('a tap reads all of a type, opens its module and lowers the total', async (
   give(institute, 'admin', mail, log, mail);
   await openAs('admin');
   await expect(badge(page)).toHaveText('3');
+  const iconIn = (place: Locator) => place.locator('app-module-icon').innerHTML();
+  const letter = await iconIn(page.getByRole('button', { name: 'MESSAGE' }));
   await opener(page).click();
   await expect(rows(page)).toHaveCount(3);
   await expect(rows(page).first()).toContainText('The accountant wrote to you');
-  await expect(rows(page).first().locator('ion-icon')).toHaveAttribute('name', 'md-mail');
+  expect(await iconIn(rows(page).first())).toBe(letter);
 
   await rows(page).first().click();
   await expect(screens(page)).toHaveCount(3);

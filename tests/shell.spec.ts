@@ -77,6 +77,25 @@ for (const { what, answer } of [
   });
 }
 
+test('a start asks for the menu once, and not for who has signed out', async ({ openAs, page }) => {
+  await openAs('employee');
+  const asked: string[] = [];
+  await page.route('**/dashboard/menu/*', (route) => {
+    asked.push(route.request().url());
+    return route.continue();
+  });
+  await page.reload();
+  await home(page).getByText('NEWS').waitFor();
+  expect(asked).toHaveLength(1);
+
+  await openMenu(page);
+  await menuItem(page, 'Log out').click();
+  await page.locator('app-login').waitFor();
+  await page.reload();
+  await page.locator('app-domain').waitFor();
+  expect(asked).toHaveLength(1);
+});
+
 for (const lost of ['dynamic_menu_details', 'user_type']) {
   test(`a start without an answer leads to the sign-in without ${lost}`, async ({
     openAs,
@@ -94,6 +113,7 @@ for (const lost of ['dynamic_menu_details', 'user_type']) {
 test('a slip in the stored institute sends nothing anywhere', async ({ openAs, page }) => {
   await openAs('employee');
   await store(page, 'domain_name', 'other.example/x?');
+  await page.evaluate(() => localStorage.removeItem('first-request'));
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   await page.reload();

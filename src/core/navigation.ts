@@ -8,11 +8,11 @@ import {
   type WritableSignal,
   effect,
   inject,
+  runInInjectionContext,
   signal,
   untracked,
 } from '@angular/core';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
-import { PopoverController } from '@ionic/angular/popover-controller';
 import { Alerts } from './alerts';
 import { Entries } from './entries';
 import { Notes } from './notes';
@@ -79,6 +79,10 @@ interface Overlay {
   element?: OverlayElement;
 }
 
+interface OverlayController {
+  create(options: { component: Type<unknown> }): Promise<OverlayElement>;
+}
+
 interface OverlayElement extends HTMLElement {
   present(): Promise<void>;
   dismiss(answer?: unknown): Promise<boolean>;
@@ -93,7 +97,6 @@ export class Navigation {
   private readonly injector = inject(Injector);
   private readonly load = inject(SCREEN_LOADER);
   private readonly notes = inject(Notes);
-  private readonly popovers = inject(PopoverController);
   private readonly texts = inject(Texts);
   private readonly opened = signal<readonly Opened[]>([]);
   /** The screens that are open, the visible one last. */
@@ -340,9 +343,8 @@ export class Navigation {
       ...options
     }: Omit<PopoverOptions, 'component' | 'componentProps'> & { stays?: boolean } = {},
   ) {
-    const create = (component: Type<unknown>) =>
-      this.popovers.create({ ...options, ...closedHere, component, componentProps: inputs });
-    return this.openOver(name, inputs, create, stays, options.backdropDismiss);
+    const load = async () => (await import('@ionic/angular/popover-controller')).PopoverController;
+    return this.openOver(name, inputs, load, options, stays);
   }
 
   /** Shows a screen over all of the screen before it. Ends when it is closed, with its answer. */
@@ -351,32 +353,33 @@ export class Navigation {
     inputs: InputsOf<Screens[Name]>,
     options: Omit<ModalOptions, 'component' | 'componentProps'> = {},
   ) {
-    const create = async (component: Type<unknown>) => {
-      const { ModalController } = await import('@ionic/angular/modal-controller');
-      const modals = this.injector.get(ModalController);
-      return modals.create({ ...options, ...closedHere, component, componentProps: inputs });
-    };
-    return this.openOver(name, inputs, create, false, options.backdropDismiss);
+    const load = async () => (await import('@ionic/angular/modal-controller')).ModalController;
+    return this.openOver(name, inputs, load, options);
   }
 
   private async openOver<Name extends ScreenName>(
     name: Name,
     inputs: object,
-    create: (component: Type<unknown>) => Promise<OverlayElement>,
-    stays: boolean,
-    closesBeside = !stays,
+    loadController: () => Promise<new () => OverlayController>,
+    options: { backdropDismiss?: boolean },
+    stays = false,
   ) {
     const screen = this.opened().at(-1);
-    const component = await this.fetch(name);
+    const loading = Promise.all([this.load(name), loadController()]);
+    const loaded = await this.fetch(name, true, loading);
     // A second tap may come before it shows.
     const isThere = this.overlays().some(({ opened }) => opened.name === name);
-    if (!component || isThere) return undefined;
+    if (!loaded || isThere) return undefined;
+    const [component, Controller] = loaded;
+    const controller = runInInjectionContext(this.injector, () => new Controller());
     // It stands there before it is made, since its own code asks where it is.
     const overlay: Overlay = { opened: { name, inputs }, over: screen, stays };
     this.overlays.update((overlays) => [...overlays, overlay]);
     try {
-      const element = (overlay.element = await create(component));
-      if (closesBeside) onTapBeside(element, () => this.goBackFrom(overlay.opened));
+      const given = { ...options, ...closedHere, component, componentProps: inputs };
+      const element = (overlay.element = await controller.create(given));
+      if (options.backdropDismiss ?? !stays)
+        onTapBeside(element, () => this.goBackFrom(overlay.opened));
       await element.present();
       // It belongs to the screen beneath it, and goes with it.
       const following = effect(
@@ -394,7 +397,11 @@ export class Navigation {
   }
 
   /** A browser fetches a screen when it is first opened, and may have no network then. */
-  private async fetch(name: ScreenName, canBeGivenUp = true) {
+  private async fetch<Loaded = Type<unknown>>(
+    name: ScreenName,
+    canBeGivenUp = true,
+    loading = this.load(name) as Promise<Loaded>,
+  ) {
     let arrived: (() => void) | undefined;
     const telling = setTimeout(() => {
       arrived = this.notes.wait(this.texts.get('showloder.loding'));
@@ -402,7 +409,7 @@ export class Navigation {
     const givenUp = Promise.withResolvers<undefined>();
     if (canBeGivenUp) this.giveUp = () => givenUp.resolve(undefined);
     try {
-      return await Promise.race([this.load(name), givenUp.promise, tooLong()]);
+      return await Promise.race([loading, givenUp.promise, tooLong()]);
     } catch (failure) {
       console.warn(`${name} did not load:`, failure);
       void this.alerts.show(this.texts.get('network.title'), this.texts.get('network.//subTitle'));

@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { Observable, defer } from 'rxjs';
+import { fetchFirst } from '../device/first-request';
 import { fetchHidden } from '../device/hidden-request';
 import { entriesOf } from './lists';
 
@@ -32,6 +33,8 @@ export interface RequestOptions {
   signal?: AbortSignal;
   /** Goes out also while the phone hides the app. For small things only. */
   hidden?: boolean;
+  /** Each start asks this first, and at the next one before the rest of the app runs. */
+  first?: boolean;
 }
 
 /**
@@ -63,7 +66,7 @@ export class Requests {
     const init = { method: 'POST', headers, signal: options.signal };
     if (body instanceof FormData) return send<Reply>(address, { ...init, body });
     headers['Content-Type'] = 'application/json';
-    const ask = options.hidden ? fetchHidden : fetch;
+    const ask = options.hidden ? fetchHidden : options.first ? fetchFirst : fetch;
     return send<Reply>(address, { ...init, body: JSON.stringify(body) }, ask);
   }
 
@@ -109,7 +112,7 @@ function carriesFile(body: RequestInit['body']) {
 async function send<Reply extends object>(
   address: string,
   init: RequestInit,
-  ask: typeof fetchHidden = fetch,
+  ask: typeof fetchFirst = fetch,
 ): Promise<Reply> {
   const signal =
     init.signal ?? (carriesFile(init.body) ? undefined : AbortSignal.timeout(patience));

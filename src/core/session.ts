@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { reportCrash } from '../device/crash-reports';
+import { forgetFirstRequest } from '../device/first-request';
 import { protectedStorage } from '../device/protected-storage';
 import { storage } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
@@ -185,6 +186,7 @@ export class Session {
    * the cloud. The institute and the push token stay, and attendance that waits to be sent.
    */
   async clearUser() {
+    forgetFirstRequest();
     await this.remove(
       'user_type',
       'name',

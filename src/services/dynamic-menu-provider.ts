@@ -12,7 +12,9 @@ export class DynamicMenuProvider {
 
   /** An institute switch sends the bare word "Admin", whatever the user's role. */
   createDynamicMenu(userId: string, body: { user_type: UserType } | 'Admin') {
-    return this.requests.post(this.url.getDynamicMenuUrl<DynamicMenuDetails>(userId), body);
+    return this.requests.post(this.url.getDynamicMenuUrl<DynamicMenuDetails>(userId), body, {
+      first: body !== 'Admin',
+    });
   }
 
   getAppVersionCode(code: string) {

@@ -7,7 +7,6 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -47,7 +46,7 @@ export interface NewPasswordTexts {
 /** Asks for a new password twice and sends it. */
 @Component({
   selector: 'app-new-password-form',
-  imports: [FormField, FormRoot, IonButton, IonIcon, IonInput, IonInputPasswordToggle],
+  imports: [IonButton, IonIcon, IonInput, IonInputPasswordToggle],
   templateUrl: './new-password-form.html',
   styles: `
     form {
@@ -70,7 +69,6 @@ export class NewPasswordForm {
   readonly saved = output();
 
   protected readonly passwords = signal<NewPassword>({ current: '', next: '', repeated: '' });
-  protected readonly form = form(this.passwords);
   protected readonly names = computed(() =>
     (['current', 'next', 'repeated'] as const).filter((name) => this.texts()[name]),
   );
@@ -106,6 +104,10 @@ export class NewPasswordForm {
       this.saved.emit();
     },
   });
+
+  protected enter(name: keyof NewPassword, password: string) {
+    this.passwords.update((passwords) => ({ ...passwords, [name]: password }));
+  }
 
   private tell(title: string, message: string, button = this.texts().ok) {
     return this.alerts.show(title, message, button);

@@ -1,5 +1,4 @@
 import { Component, input, model, output } from '@angular/core';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -14,7 +13,7 @@ export interface Credentials {
 /** Name and password, and the ways out for who has none. What is placed inside stands above the button. */
 @Component({
   selector: 'app-sign-in-form',
-  imports: [FormField, FormRoot, IonButton, IonIcon, IonInput, IonInputPasswordToggle, TextPipe],
+  imports: [IonButton, IonIcon, IonInput, IonInputPasswordToggle, TextPipe],
   templateUrl: './sign-in-form.html',
   styleUrl: './sign-in-form.css',
 })
@@ -28,5 +27,12 @@ export class SignInForm {
   readonly recover = output();
   readonly signUp = output();
 
-  protected readonly form = form(this.credentials);
+  protected enter(entered: Partial<Credentials>) {
+    this.credentials.update((credentials) => ({ ...credentials, ...entered }));
+  }
+
+  protected enterPassword(user_password: string) {
+    this.enter({ user_password });
+    if (!user_password) this.isRemembered.set(false);
+  }
 }

@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -16,7 +15,7 @@ import { Door } from '../door';
 /** The app's door: a newcomer names the institute. */
 @Component({
   selector: 'app-domain',
-  imports: [Door, FormField, FormRoot, IonButton, IonIcon, IonInput, TextPipe],
+  imports: [Door, IonButton, IonIcon, IonInput, TextPipe],
   templateUrl: './domain.html',
   styles: `
     p {
@@ -34,15 +33,14 @@ export class DomainPage {
   private readonly userauth = inject(UserAuthProvider);
 
   protected readonly isForGroup = !!EndpointConfig.school;
-  private readonly domainData = signal({ domain: '' });
-  protected readonly form = form(this.domainData);
+  protected readonly domain = signal('');
 
   constructor() {
     if (this.isForGroup) void this.navigation.setRoot('LoginSecondPage');
   }
 
   protected readonly continue = submission({
-    ask: () => this.userauth.domainRegistration(this.domainData()),
+    ask: () => this.userauth.domainRegistration({ domain: this.domain() }),
     // It only asks: there is nothing that may have arrived.
     failure: () => this.server.showFailure(),
     expired: false,
@@ -53,7 +51,7 @@ export class DomainPage {
         school_name: data.school_name,
         school_image: data.file_logo_link,
         header_image: data.file_image_link,
-        domain_name: this.domainData().domain,
+        domain_name: this.domain(),
       });
       this.events.publish('logo:image', data.file_image_link);
       await this.navigation.setRoot('LoginPage');

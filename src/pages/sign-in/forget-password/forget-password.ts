@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -18,18 +17,7 @@ import { CodeForm } from '../code-form';
 /** Who forgot the password gets a code, and may choose a new one for it. */
 @Component({
   selector: 'app-forget-password',
-  imports: [
-    CodeForm,
-    FormCard,
-    FormField,
-    FormRoot,
-    IonButton,
-    IonContent,
-    IonIcon,
-    IonInput,
-    PageHeader,
-    TextPipe,
-  ],
+  imports: [CodeForm, FormCard, IonButton, IonContent, IonIcon, IonInput, PageHeader, TextPipe],
   templateUrl: './forget-password.html',
   styles: `
     form {
@@ -52,15 +40,14 @@ export class ForgetPasswordPage {
   private readonly texts = inject(Texts);
   private readonly userauth = inject(UserAuthProvider);
 
-  protected readonly passwordData = signal({ user_name: '' });
-  protected readonly form = form(this.passwordData);
+  protected readonly userName = signal('');
   /** The server knows the user and has sent a code. */
   protected readonly enableOTP = signal(false);
   /** What the server says of the code: it may tell where it went. */
   protected readonly sent = signal('');
 
   constructor() {
-    askBeforeLosing(() => !this.enableOTP() && !!this.passwordData().user_name);
+    askBeforeLosing(() => !this.enableOTP() && !!this.userName());
   }
 
   private readonly options: SendOptions = {
@@ -70,13 +57,13 @@ export class ForgetPasswordPage {
   };
 
   protected readonly forgetPasswordSubmit = submission({
-    required: () => [this.passwordData().user_name],
+    required: () => [this.userName()],
     missing: [
       this.texts.get('forgot_popover.hi_user'),
       this.texts.get('forgot_popover.enter_user'),
       this.texts.get('alerterror.ok'),
     ],
-    ask: () => this.userauth.forget(this.passwordData()),
+    ask: () => this.userauth.forget({ user_name: this.userName() }),
     ...this.options,
     title: this.texts.get('forgot_popover.header'),
     told: 'silent',
@@ -89,14 +76,13 @@ export class ForgetPasswordPage {
   protected readonly otpSubmit = submission({
     required: (otp: string) => [otp],
     missing: this.texts.get('forgot_popover.fill_otp'),
-    ask: (_, otp: string) => this.userauth.otp({ ...this.passwordData(), otp }),
+    ask: (_, otp: string) => this.userauth.otp({ user_name: this.userName(), otp }),
     ...this.options,
     told: 'silent',
     refused: ({ message }) => {
       this.notes.toast(message);
       return this.alerts.show(message, this.texts.get('forgot_popover.wrong_otp'));
     },
-    leadsTo: () =>
-      this.navigation.push('ForgotPopoverPage', { uname: this.passwordData().user_name }),
+    leadsTo: () => this.navigation.push('ForgotPopoverPage', { uname: this.userName() }),
   });
 }
