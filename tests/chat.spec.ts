@@ -53,7 +53,7 @@ test('two people see what the other writes', async ({ institute, openAs, page })
   await openAs('parent');
   await button(page, 'CHAT').click();
   await choose(screen(page), 'Teachers');
-  await screen(page).getByPlaceholder('Search by name').fill('KAVITHA');
+  await screen(page).getByPlaceholder('Search by name').fill('KAVITHA ');
   await expect(people(page)).toHaveCount(1);
   await expect(people(page)).toContainText('Mathematics');
   await people(page).click();

@@ -5,7 +5,8 @@ import { IonInput } from '@ionic/angular/ion-input';
 /**
  * Searches a list that is there already:
  * `<app-search-field [label]="'library.search' | text" (searched)="searchTerm.set($event)" />`.
- * The text comes once typing has paused.
+ * The text comes once typing has paused, in small letters and without the blank that the keyboards of
+ * phones put after each word.
  */
 @Component({
   selector: 'app-search-field',
@@ -36,6 +37,6 @@ export class SearchField {
   private readonly paused = debounced(this.typed, 700);
 
   constructor() {
-    effect(() => this.searched.emit(this.paused.value()));
+    effect(() => this.searched.emit(this.paused.value().trimEnd().toLowerCase()));
   }
 }

@@ -25,7 +25,7 @@ type Hint = readonly [title: string, message: string, button?: string] | string;
 /** How a submission is sent, where several are alike. */
 export interface SendOptions extends Omit<
   CallOptions,
-  'waiting' | 'locked' | 'sends' | 'screen' | 'isWanted'
+  'waiting' | 'locked' | 'screen' | 'isWanted'
 > {
   /** What covers the form until the answer. */
   waiting?: TextKey;

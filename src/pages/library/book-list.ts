@@ -48,13 +48,11 @@ export class BookList {
 
   protected readonly searchTerm = signal('');
   protected readonly items = computed(() => {
-    // The keyboards of phones put a blank after each word.
-    const text = this.searchTerm().trimEnd().toLowerCase();
     const matches = (book: BookRecord) =>
       this.fields().some((field) =>
         String(book[field] ?? '')
           .toLowerCase()
-          .includes(text),
+          .includes(this.searchTerm()),
       );
     return this.reply() && (this.reply()!.book_list ?? []).filter(matches);
   });

@@ -9,7 +9,6 @@ import { Alerts } from '../../../core/alerts';
 import { askBeforeLosing } from '../../../core/entered';
 import { Links } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
-import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -54,7 +53,6 @@ export class NewadmissionPage {
   private readonly links = inject(Links);
   private readonly navigation = inject(Navigation);
   private readonly otpgen = inject(NewAdmissionProvider);
-  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   private readonly urlCheck = inject(UrlProvider);
@@ -109,7 +107,7 @@ export class NewadmissionPage {
       this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, this.otp(), access_token),
     offline: 'ask',
     // It only asks.
-    failure: () => this.server.showFailure(),
+    sends: false,
     told: 'silent',
     refused: async ({ message }) => {
       this.mayBePaid.set(false);

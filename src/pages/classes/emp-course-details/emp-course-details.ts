@@ -46,10 +46,11 @@ export class EmpCourseDetailsPage {
   protected readonly students = computed(() => entriesOf(this.details.value()?.stu_list));
 
   protected readonly searchTerm = signal('');
-  protected readonly found = computed(() => {
-    const term = this.searchTerm().toLowerCase();
-    return this.students().filter(({ student_name }) => student_name.toLowerCase().includes(term));
-  });
+  protected readonly found = computed(() =>
+    this.students().filter(({ student_name }) =>
+      student_name.toLowerCase().includes(this.searchTerm()),
+    ),
+  );
 
   /** Only the server knows what 0 stands for. */
   protected isMarked({ student_gender }: ClassStudent) {

@@ -12,7 +12,6 @@ import { dayIn, today } from '../../../core/dates';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -42,7 +41,6 @@ const all = '0';
 export class LiveSessionsPage {
   private readonly links = inject(Links);
   private readonly liveSessionPrvdr = inject(LiveSessionProvider);
-  private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
@@ -95,7 +93,7 @@ export class LiveSessionsPage {
     expired: '',
     told: 'silent',
     // Whoever did not get in just tries again.
-    failure: () => this.server.showFailure(),
+    sends: false,
     leadsTo: ({ url }) => this.links.open(url),
   });
 }

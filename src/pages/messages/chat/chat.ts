@@ -149,7 +149,7 @@ export class ChatPage {
   protected readonly searchTerm = signal('');
   /** Undefined until the server has answered. */
   protected readonly items = computed(() => {
-    const text = this.searchTerm().toLowerCase();
+    const text = this.searchTerm();
     const reply = this.contacts.value();
     return (
       reply &&

@@ -42,7 +42,7 @@ export class DomainPage {
   protected readonly continue = submission({
     ask: () => this.userauth.domainRegistration({ domain: this.domain() }),
     // It only asks: there is nothing that may have arrived.
-    failure: () => this.server.showFailure(),
+    sends: false,
     expired: false,
     told: 'silent',
     leadsTo: async ({ data }) => {
