@@ -1,13 +1,11 @@
-import { NgComponentOutlet } from '@angular/common';
 import {
   type AfterViewInit,
   Component,
   ElementRef,
   Injector,
-  type Type,
+  ViewContainerRef,
   effect,
   inject,
-  signal,
   viewChild,
 } from '@angular/core';
 import { SplashScreen } from '@capacitor/splash-screen';
@@ -34,7 +32,7 @@ import { UpdateCheck } from './update-check';
 /** The frame of the app: the stack of screens, the side menu over it, and what starts with them. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonNav, NgComponentOutlet, NotesView],
+  imports: [IonApp, IonNav, NotesView],
   templateUrl: './app-root.html',
   styleUrl: './app-root.css',
 })
@@ -50,8 +48,7 @@ export class AppRootComponent implements AfterViewInit {
   private readonly texts = inject(Texts);
   private readonly updateCheck = inject(UpdateCheck);
 
-  protected readonly sideMenu = signal<Type<unknown> | null>(null);
-
+  private readonly sideMenu = viewChild.required('sideMenu', { read: ViewContainerRef });
   private readonly screens = viewChild.required<unknown, ElementRef<HTMLIonNavElement>>('screens', {
     read: ElementRef,
   });
@@ -82,7 +79,8 @@ export class AppRootComponent implements AfterViewInit {
 
   private async loadSideMenu(isAskedFor: boolean) {
     try {
-      this.sideMenu.set((await import('./side-menu/side-menu')).SideMenu);
+      const { SideMenu } = await import('./side-menu/side-menu');
+      if (!this.sideMenu().length) this.sideMenu().createComponent(SideMenu);
     } catch {
       if (isAskedFor) await this.server.showOffline();
     }

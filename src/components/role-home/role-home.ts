@@ -15,7 +15,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { Alerts } from '../../core/alerts';
 import { crashGuard } from '../../core/crash-guard';
-import type { DynamicMenuDetails } from '../../core/dynamic-menu-details';
+import { type DynamicMenuDetails, maySwitchInstitute } from '../../core/dynamic-menu-details';
 import { apiBase } from '../../core/endpoint-config';
 import { Events } from '../../core/events';
 import { homes } from '../../core/homes';
@@ -94,6 +94,8 @@ export class RoleHome implements OnInit {
   /** Undefined until it has been read. */
   readonly details = signal<DynamicMenuDetails | null | undefined>(undefined);
   protected readonly tiles = signal<Tile[]>([]);
+  /** Most may not: what switches would only hold up the start. */
+  protected readonly maySwitch = () => maySwitchInstitute(this.details() ?? null);
 
   constructor() {
     this.navigation.onEnter(() => void this.enter());
