@@ -237,3 +237,22 @@ test('a notice to parents is found by its id, whatever its fields are called', a
   await expect(popover(page).getByRole('definition')).toHaveText(['Hats', 'Blue', '1', '']);
   await expect(alert(page)).toHaveCount(0);
 });
+
+test('whoever opens a notice again before its list knows of the change can not repeat it', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNoticePage');
+  await notices(page).first().click();
+  const toggle = popover(page).getByRole('button', { name: 'Switch off' });
+  await toggle.waitFor();
+  await page.route(/notice\/list/, (route) => route.abort());
+  await toggle.click();
+  await expect(popover(page)).toHaveCount(0);
+  await notices(page).first().click();
+  await expect(toggle).toBeDisabled();
+  await page.unroute(/notice\/list/);
+  await expect(popover(page).getByRole('button', { name: 'Switch on' })).toBeEnabled();
+});

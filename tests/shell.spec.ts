@@ -96,6 +96,22 @@ test('a start asks for the menu once, and not for who has signed out', async ({ 
   expect(asked).toHaveLength(1);
 });
 
+test('a menu that never came at the start does not hold up the next sign-in', async ({
+  openAs,
+  page,
+}) => {
+  await openAs('student');
+  await page.route('**/dashboard/menu/*', () => undefined, { times: 1 });
+  await page.reload();
+  await home(page).getByText('NEWS').waitFor();
+  await openMenu(page);
+  await menuItem(page, 'Log out').click();
+  await page.getByPlaceholder('User name').fill('student');
+  await page.getByPlaceholder('Password').fill('velo123');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await home(page).getByText('NEWS').waitFor();
+});
+
 for (const lost of ['dynamic_menu_details', 'user_type']) {
   test(`a start without an answer leads to the sign-in without ${lost}`, async ({
     openAs,

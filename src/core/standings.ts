@@ -16,24 +16,29 @@ export interface Outgoing {
 }
 
 type Standing = 'sending' | 'accepted' | 'unknown';
-type Standings = WritableSignal<ReadonlyMap<string, Standing>>;
+interface Shared {
+  standings: WritableSignal<ReadonlyMap<string, Standing>>;
+  /** Ends when the user taps on a record of which nothing is known. */
+  tapped: PromiseWithResolvers<void>;
+}
 
 /**
  * What one source shows may be decided on with several buttons, and in a popover that is closed and
  * opened again, but only once.
  */
-const shared = new WeakMap<Source, Standings>();
+const shared = new WeakMap<Source, Shared>();
 
-function standingsIn(source: Source | undefined) {
-  const standings: Standings = (source && shared.get(source)) ?? signal(new Map());
-  if (source) shared.set(source, standings);
-  return standings;
+function sharedIn(source: Source | undefined) {
+  const fresh = () => ({ standings: signal(new Map()), tapped: Promise.withResolvers<void>() });
+  const found: Shared = (source && shared.get(source)) ?? fresh();
+  if (source) shared.set(source, found);
+  return found;
 }
 
 /** How the records stand that something was sent about. While one stands here, nothing else can be. */
 export function standingsOf(source: () => Source | undefined, isOpen: () => boolean) {
-  const standings = computed(() => standingsIn(source()));
-  let tapped = Promise.withResolvers<void>();
+  const current = computed(() => sharedIn(source()));
+  const standings = () => current().standings;
 
   function note(records: readonly string[], standing?: Standing) {
     standings().update((standings) => {
@@ -52,7 +57,7 @@ export function standingsOf(source: () => Source | undefined, isOpen: () => bool
       let isQuiet = standing === 'unknown';
       for (let pause = 5000; !(await latest.fresh(isQuiet)) && isOpen(); pause *= 2) {
         const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
-        await Promise.race([pauseIsOver, tapped.promise]);
+        await Promise.race([pauseIsOver, current().tapped.promise]);
         isQuiet = true;
       }
     }
@@ -61,8 +66,8 @@ export function standingsOf(source: () => Source | undefined, isOpen: () => bool
 
   /** The user waits for the truth: asks for it at once. */
   function hurry() {
-    tapped.resolve();
-    tapped = Promise.withResolvers();
+    current().tapped.resolve();
+    current().tapped = Promise.withResolvers();
   }
 
   return {

@@ -124,7 +124,9 @@ export function submission<Asks extends Ask>({
   const isForm = !about;
   if (isForm) entries.expect(screen);
   const source = typeof shownBy === 'function' ? shownBy : () => shownBy;
-  const standings = standingsOf(source, () => !!screen && navigation.isOpen(screen));
+  // A popover closes after an answer, while the screen beneath goes on showing the records.
+  const beneath = navigation.stack().at(-1);
+  const standings = standingsOf(source, () => !!beneath && navigation.isOpen(beneath));
   const oneByOne = turns();
 
   function tellMissing(given: GivenTo<Asks>) {

@@ -17,13 +17,15 @@ function send(request: string) {
 /** As `fetch`, for the first request of a start. */
 export async function fetchFirst(address: string, { signal, ...init }: RequestInit) {
   const request = JSON.stringify({ address, ...init });
-  const answer = request === earlier ? await early : undefined;
+  const answer = request === earlier ? early : undefined;
+  // It can be read once, and whoever signs in later need not wait for it.
   early = undefined;
   localStorage.setItem(key, request);
-  return answer ?? fetch(address, { ...init, signal });
+  return (await answer) ?? fetch(address, { ...init, signal });
 }
 
 /** Whoever was signed in has left. */
 export function forgetFirstRequest() {
+  early = undefined;
   localStorage.removeItem(key);
 }
