@@ -65,6 +65,7 @@ test('a teacher keeps the lessons of a subject, and the topics of each', async (
   // The second half of a double tap does nothing.
   await page.waitForTimeout(500);
   await button(page, 'Change Vectors').click();
+  await expect(screen(page).getByLabel('Name of the lesson')).toHaveValue('Vectors');
   await screen(page).getByLabel('Name of the lesson').fill(' ');
   await button(page, 'Save').click();
   await closeAlert(page, 'Write a name first.');
