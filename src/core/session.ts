@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { Service, signal } from '@angular/core';
 import { reportCrash } from '../device/crash-reports';
 import { forgetFirstRequest } from '../device/first-request';
 import { protectedStorage } from '../device/protected-storage';
@@ -151,6 +151,13 @@ export type User = Pick<StoredSession, (typeof userKeys)[number]>;
 @Service()
 export class Session {
   private readonly inTurn = turns();
+  private readonly currentHolder = signal<object>({});
+
+  /**
+   * One user at one institute: another object as soon as somebody signs in or out, or goes on at
+   * another institute. What was asked for an earlier one concerns nobody any more.
+   */
+  readonly holder = this.currentHolder.asReadonly();
 
   read<K extends Key>(...keys: K[]): Promise<Pick<StoredSession, K>> {
     return this.inTurn(async () => {
@@ -166,6 +173,7 @@ export class Session {
 
   /** A value that is undefined, because a reply lacks it, removes its key. */
   write(values: Partial<StoredSession>): Promise<void> {
+    if ('access_token' in values) this.currentHolder.set({});
     return this.inTurn(async () => {
       await Promise.all(
         Object.entries(values).map(([key, value]) =>
@@ -186,6 +194,7 @@ export class Session {
    * the cloud. The institute and the push token stay, and attendance that waits to be sent.
    */
   async clearUser() {
+    this.currentHolder.set({});
     forgetFirstRequest();
     await this.remove(
       'user_type',
