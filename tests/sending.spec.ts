@@ -45,10 +45,10 @@ test('a form marks what is missing, and can be neither changed nor lost while it
   await page.keyboard.type(' is off');
   await expect(title).toHaveValue('Sports day');
   await back(page);
-  await expect(alert(page)).toContainText('Leave without sending?');
   // Accepted meanwhile, there is nothing to ask any more.
+  const question = alert(page).filter({ hasText: 'is on its way' });
+  await expect(question).toBeVisible();
   answer();
-  const question = alert(page).filter({ hasText: 'Leave without sending?' });
   await expect(question).toHaveCount(0);
   await alert(page).getByRole('button').click();
   await movedIn(page, 2);
@@ -80,7 +80,7 @@ test('what was entered is left only after a question, also in a popover', async 
   await page.goBack();
   await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(title).toHaveValue('Sports');
-  await leaveUnsent(page);
+  await leaveUnsent(page, 'it may have arrived');
   await movedIn(page, 1);
 
   const { recordId, fullName } = institute.student('student');

@@ -2,6 +2,9 @@ import { Service } from '@angular/core';
 import type { Opened } from './navigation';
 import type { TextKey } from './texts';
 
+/** What has become of an entry since it was sent. */
+type Fate = 'out' | 'unanswered';
+
 /** Something that the user enters on a screen. */
 export interface Entry {
   /** The server does not have it yet. */
@@ -14,6 +17,8 @@ export interface Entry {
   readonly isApart?: boolean;
   /** Something was accepted beside a form: it may have been this, and then its field goes. */
   mayBeSent?: boolean;
+  /** Undefined while it is only entered, or was refused. */
+  fate?: Fate;
 }
 
 /** What users have entered and not sent yet, by screen: none is left without a question. */
@@ -43,6 +48,22 @@ export class Entries {
       if (accepted === 'beside') entry.mayBeSent = true;
       else if (accepted === 'all' || !entry.isApart) entry.settle?.();
     }
+  }
+
+  /** What stands in the screen's form, or in the field `beside` it, goes out, or got no answer. */
+  note(screen: Opened | undefined, sent: 'form' | 'beside', fate?: Fate) {
+    for (const entry of screen ? this.of(screen) : []) {
+      if (!!entry.isApart === (sent === 'beside')) entry.fate = entry.isUnsent() ? fate : undefined;
+    }
+  }
+
+  /** Its files go first: until the returned function is called, nothing of what it names is out. */
+  holdBack(screen: Opened | undefined) {
+    const held = [...(screen ? this.of(screen) : [])].filter(({ fate }) => fate === 'out');
+    for (const entry of held) entry.fate = undefined;
+    return () => {
+      for (const entry of held) entry.fate = 'out';
+    };
   }
 
   private of(screen: Opened) {

@@ -9,15 +9,16 @@ import {
 } from '@angular/core';
 import type { ObservableInput } from 'rxjs';
 import { Alerts } from './alerts';
+import { type Asker, Askers } from './asker';
 import { crashGuard } from './crash-guard';
 import { Navigation } from './navigation';
-import { type Answer, type CallOptions, Server, statusOf } from './server';
-import { Session, type User } from './session';
+import { type Answer, type CallOptions, Server, answerTo, statusOf } from './server';
+import type { User } from './session';
 import { Texts } from './texts';
 
 export interface Question<Reply extends Answer, Params> extends Omit<
   CallOptions,
-  'isWanted' | 'screen'
+  'isWanted' | 'screen' | 'asker'
 > {
   /** What is asked for: each change asks again. While it is undefined there is nothing to ask. */
   params?: () => Params | undefined;
@@ -50,6 +51,11 @@ export interface Asked<Reply> extends Loaded<Reply> {
   /** The same, and ends with the answer, or with undefined when none came. */
   fresh(isQuiet?: boolean): Promise<Reply | undefined>;
   /**
+   * What the server knows now of what is shown at this moment. The answer comes also when the user has
+   * left the screen by then, or chosen something else. Fails when none comes.
+   */
+  look(asker: Asker): Promise<Reply>;
+  /**
    * The user asks for something else that stands in no `params`, such as a filter whose old list stays
    * meanwhile: waits and fails as for the first time.
    */
@@ -79,9 +85,9 @@ export function loaded<Reply extends Answer, Params = true>({
   ...options
 }: Question<Reply, Params>): Asked<Reply> {
   const alerts = inject(Alerts);
+  const askers = inject(Askers);
   const navigation = inject(Navigation);
   const server = inject(Server);
-  const session = inject(Session);
   const texts = inject(Texts);
   const screen = navigation.here();
 
@@ -111,14 +117,16 @@ export function loaded<Reply extends Answer, Params = true>({
   });
 
   async function load(asked: ReturnType<typeof question>) {
-    const isWanted = () => isOpen && untracked(question) === asked;
-    const user = await session.user();
+    const asker = askers.now();
+    const isWanted = () => isOpen && asker.isHere() && untracked(question) === asked;
+    const user = await asker.user;
     if (!isWanted()) return;
-    const reply = await server.load(() => ask(user, asked.chosen.params!), {
+    const reply = await server.load(() => asker.at(() => ask(user, asked.chosen.params!)), {
       ...options,
       ...(asked.round.by !== 'user' && untracked(value) && again(options)),
       ...(asked.round.by === 'silence' && { offline: 'silent', failure: 'silent' }),
       screen,
+      asker,
       isWanted,
     });
     if (!isWanted()) return;
@@ -128,7 +136,7 @@ export function loaded<Reply extends Answer, Params = true>({
     if (!reply) return;
     await answered?.(reply);
     if (statusOf(reply) !== '400' || refused === 'silent') return;
-    await alerts.show(title ?? texts.get('attendence.Status'), reply.message);
+    await alerts.show(title ?? texts.get('attendence.Status'), server.reasonOf(reply));
     if (refused === 'back') await navigation.leave(screen);
   }
 
@@ -152,6 +160,17 @@ export function loaded<Reply extends Answer, Params = true>({
     return isOpen && untracked(unanswered) !== untracked(question) ? untracked(value) : undefined;
   }
 
+  async function look(asker: Asker) {
+    const asked = untracked(question);
+    const user = await asker.user;
+    const reply = await answerTo(
+      asker.at(() => ask(user, asked.chosen.params!)),
+      options.knows,
+    );
+    if (isOpen && untracked(question) === asked) answer.set({ chosen: asked.chosen, reply });
+    return reply;
+  }
+
   const state = computed(() => {
     if (value()) return 'answered';
     if (chosen().params === undefined) return 'idle';
@@ -163,6 +182,7 @@ export function loaded<Reply extends Answer, Params = true>({
     state,
     reload,
     fresh,
+    look,
     askAnew: () => round.set({ by: 'user' }),
   };
 }

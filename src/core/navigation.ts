@@ -14,9 +14,9 @@ import {
 } from '@angular/core';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import { Alerts } from './alerts';
-import { Entries } from './entries';
+import { Entries, type Entry } from './entries';
 import { Notes } from './notes';
-import { Texts } from './texts';
+import { type TextKey, Texts } from './texts';
 import { turns } from './turns';
 
 /** Every screen by name, with its class. The screen registry fills it in. */
@@ -114,8 +114,8 @@ export class Navigation {
   /** One change of the stack after the other, in the order in which they were asked for. */
   private readonly inTurn = turns();
   private pushing?: ScreenName;
-  /** Takes back the question whether to leave what was entered. */
-  private question?: AbortController;
+  /** Whether to leave what was entered on these screens: how to take the question back. */
+  private question?: { screens: readonly Opened[]; takeBack: AbortController };
   /** Ends the wait for a screen that is still loading. */
   private giveUp?: () => void;
 
@@ -238,22 +238,24 @@ export class Navigation {
     if (!entries.length) return true;
     // It is being asked already.
     if (this.question) return false;
-    this.question = new AbortController();
+    const takeBack = new AbortController();
+    this.question = { screens, takeBack };
     try {
+      const [title, message] = costOf(entries);
       return await this.alerts.confirm(
-        this.texts.get('general.unsent'),
-        this.texts.get(entries.find(({ cost }) => cost)?.cost ?? 'general.unsent_note'),
+        this.texts.get(title),
+        this.texts.get(message),
         this.texts.get('general.leave'),
-        this.question.signal,
+        takeBack.signal,
       );
     } finally {
       this.question = undefined;
     }
   }
 
-  /** The server has answered to what was sent: whether to leave it is another question now. */
-  takeBackQuestion() {
-    this.question?.abort();
+  /** The server has answered to what was sent there: whether to leave it is another question now. */
+  takeBackQuestion(screen: Opened | undefined) {
+    if (screen && this.question?.screens.includes(screen)) this.question.takeBack.abort();
   }
 
   /** Goes back; on the last screen there is nothing to go back to. */
@@ -269,10 +271,13 @@ export class Navigation {
     return untracked(this.overlays).findLast(isAbove)?.opened ?? screen;
   }
 
-  /** What the user sees of a screen, popover or modal; it may be another one by now. */
+  /** What the user sees of a screen, popover or modal; undefined once it is left or covered. */
   elementOf(screen: Opened | undefined): Element | undefined {
     const overlay = this.overlays().find(({ opened }) => opened === screen);
-    return overlay ? overlay.element : (this.element.lastElementChild ?? undefined);
+    if (overlay) return overlay.element;
+    return this.opened().at(-1) === screen
+      ? (this.element.lastElementChild ?? undefined)
+      : undefined;
   }
 
   /** Whether the user has not left it yet. */
@@ -426,6 +431,16 @@ export class Navigation {
     this.opened.update((stack) => stack.slice(0, index + 1));
     await this.element.popTo(index);
   }
+}
+
+/** What leaving means to what was entered, in a title and a sentence. */
+function costOf(entries: readonly Entry[]): [TextKey, TextKey] {
+  const cost = entries.find(({ cost }) => cost)?.cost;
+  if (cost || entries.some(({ fate }) => !fate)) {
+    return ['general.unsent', cost ?? 'general.unsent_note'];
+  }
+  const isOut = entries.some(({ fate }) => fate === 'out');
+  return ['general.leave_now', isOut ? 'general.out_note' : 'general.unanswered_note'];
 }
 
 /** The framework would close it at once, with all that was entered. */

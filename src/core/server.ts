@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
+import { type Asker, Askers } from './asker';
 import { Navigation, type Opened } from './navigation';
 import { NetworkCheckProvider } from './network-check-provider';
 import { Notes } from './notes';
@@ -39,6 +40,8 @@ export interface CallOptions {
    * `{ isWanted: () => day === this.day() }`
    */
   isWanted?: () => boolean;
+  /** Who asks, where it is not whoever is signed in now: what comes of it is told to nobody else. */
+  asker?: Asker;
   /** The screen or popover that asks, where it may not be the one before the user any more. */
   screen?: Opened;
   /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
@@ -70,10 +73,21 @@ function isAnswer(reply: Answer, known = '200') {
   return isKnown || Object.values(reply).some((part) => Array.isArray(part) && part.length);
 }
 
+/** What the server knows. Fails where its reply tells nothing of that. */
+export async function answerTo<Reply extends Answer>(
+  request: ObservableInput<Reply>,
+  known?: string,
+) {
+  const reply = await firstValueFrom(from(request));
+  if (!isAnswer(reply, known)) throw new ServerFault(reply);
+  return reply;
+}
+
 /** Asks the institute's server in the way that all screens share. */
 @Service()
 export class Server {
   private readonly alerts = inject(Alerts);
+  private readonly askers = inject(Askers);
   private readonly navigation = inject(Navigation);
   private readonly network = inject(NetworkCheckProvider);
   private readonly notes = inject(Notes);
@@ -88,11 +102,12 @@ export class Server {
     request: () => ObservableInput<Reply>,
     options: CallOptions = {},
   ): Promise<Reply | undefined> {
-    const { offline = 'alert', isWanted = () => true } = options;
-    const { waiting = true } = options;
+    const { offline = 'alert', waiting = true } = options;
     const { screen = this.navigation.here() } = options;
+    const { isHere } = options.asker ?? { isHere: this.askers.presence() };
+    const isWanted = () => isHere() && (options.isWanted?.() ?? true);
     if (offline !== 'ask' && !this.network.online()) {
-      await this.tellOffline(offline);
+      if (isWanted()) await this.tellOffline(offline);
       return undefined;
     }
 
@@ -111,7 +126,7 @@ export class Server {
       if (!isWanted() || failure instanceof GivenUp) return undefined;
       const { failure: tell = 'stay' } = options;
       if (typeof tell === 'function') await tell(failure as Error);
-      else await this.tellFailure(tell, screen, !!options.sends && !(failure instanceof NotSent));
+      else await this.tellFailure(tell, screen, options.sends, failure instanceof NotSent);
       return undefined;
     }
     arrived();
@@ -126,12 +141,7 @@ export class Server {
    * other tabs of the screen have something.
    */
   load<Reply extends Answer>(request: () => ObservableInput<Reply>, options: CallOptions = {}) {
-    const load = async () => {
-      const reply = await firstValueFrom(from(request()));
-      if (!isAnswer(reply, options.knows)) throw new ServerFault(reply);
-      return reply;
-    };
-    return this.call(load, { failure: 'back', ...options });
+    return this.call(() => answerTo(request(), options.knows), { failure: 'back', ...options });
   }
 
   /** What fails to load does not close this screen: what else it shows is of use. */
@@ -176,12 +186,21 @@ export class Server {
     );
   }
 
+  /** Why the server refuses something. Where it does not say, at least that something went wrong. */
+  reasonOf({ message }: Answer) {
+    return message || this.texts.get('alerterror.no_answer');
+  }
+
   /**
    * Tells that the session is over and opens the sign-in screen, which clears what it left.
    * Requests that are refused together end it once.
    */
   readonly endSession = once(async (message?: string, title?: string, button?: string) => {
-    await this.alerts.show(title ?? this.texts.get('attendence.Status'), message, button);
+    await this.alerts.show(
+      title ?? this.texts.get('attendence.Status'),
+      message || this.texts.get('alerterror.session_expired'),
+      button,
+    );
     await this.alerts.closeAll();
     await this.navigation.setRoot('LoginPage');
   });
@@ -189,12 +208,14 @@ export class Server {
   private async tellFailure(
     then: 'stay' | 'back' | 'toast' | 'silent',
     screen: Opened | undefined,
-    mayHaveArrived: boolean,
+    sends = false,
+    isNotSent = false,
   ) {
+    const mayHaveArrived = sends && !isNotSent;
     if (then === 'toast') return this.toastFailure(mayHaveArrived);
     // Who has left a screen need not hear that it could not be loaded.
-    const left = this.navigation.here() !== screen;
-    if (then === 'silent' || (then === 'back' && left)) return;
+    const isPast = !sends && this.navigation.here() !== screen;
+    if (then === 'silent' || (then === 'back' && isPast)) return;
     // The network may have been lost meanwhile.
     if (mayHaveArrived || this.network.online()) await this.showFailure(mayHaveArrived);
     else await this.showOffline();

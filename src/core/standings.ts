@@ -1,4 +1,5 @@
-import { type WritableSignal, computed, signal } from '@angular/core';
+import { Service, computed, inject, signal } from '@angular/core';
+import { Session } from './session';
 
 /** What shows the records, as `loaded` does. */
 export interface Source {
@@ -15,68 +16,96 @@ export interface Outgoing {
   isDone(record?: Id): boolean;
 }
 
-type Standing = 'sending' | 'accepted' | 'unknown';
-interface Shared {
-  standings: WritableSignal<ReadonlyMap<string, Standing>>;
-  /** Ends when the user taps on a record of which nothing is known. */
-  tapped: PromiseWithResolvers<void>;
-}
+/** How a record stands once there was an answer, or is none. */
+export type Settled = 'accepted' | 'unknown';
+type Standing = 'sending' | Settled;
 
-/**
- * What one source shows may be decided on with several buttons, and in a popover that is closed and
- * opened again, but only once.
- */
-const shared = new WeakMap<Source, Shared>();
-
-function sharedIn(source: Source | undefined) {
-  const fresh = () => ({ standings: signal(new Map()), tapped: Promise.withResolvers<void>() });
-  const found: Shared = (source && shared.get(source)) ?? fresh();
-  if (source) shared.set(source, found);
-  return found;
+/** A screen that shows the records. */
+export interface Showing {
+  source: () => Source | undefined;
+  isOpen: () => boolean;
 }
 
 /** How the records stand that something was sent about. While one stands here, nothing else can be. */
-export function standingsOf(source: () => Source | undefined, isOpen: () => boolean) {
-  const current = computed(() => sharedIn(source()));
-  const standings = () => current().standings;
+class Standings {
+  private readonly standings = signal<ReadonlyMap<string, Standing>>(new Map());
+  private showings: readonly Showing[] = [];
+  /** Ends when the user taps on a record of which nothing is known. */
+  private tapped = Promise.withResolvers<void>();
 
-  function note(records: readonly string[], standing?: Standing) {
-    standings().update((standings) => {
+  of(record: string) {
+    return this.standings().get(record);
+  }
+
+  show(showing: Showing) {
+    this.showings = [...this.showings.filter(({ isOpen }) => isOpen()), showing];
+  }
+
+  note(records: readonly string[], standing?: Standing) {
+    this.standings.update((standings) => {
       const others = [...standings].filter(([other]) => !records.includes(other));
       const noted = standing ? records.map((record) => [record, standing] as const) : [];
       return new Map([...others, ...noted]);
     });
   }
 
-  /** Frees the records once the source knows the truth: it asks, again and again if need be. */
-  async function settle(records: readonly string[], standing: Standing) {
-    const latest = source();
-    if (latest) {
-      note(records, standing);
-      // Of a lost answer the user has been told already.
-      let isQuiet = standing === 'unknown';
-      for (let pause = 5000; !(await latest.fresh(isQuiet)) && isOpen(); pause *= 2) {
-        const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
-        await Promise.race([pauseIsOver, current().tapped.promise]);
-        isQuiet = true;
-      }
+  /**
+   * Frees the records once a screen knows the truth, which asks again and again if need be, but not
+   * before the user's `secondTap` has passed.
+   */
+  async settle(
+    records: readonly string[],
+    standing: Settled,
+    own: Showing,
+    secondTap: Promise<unknown> | false,
+  ) {
+    this.note(records, this.sourceFor(own) ? standing : 'sending');
+    // Of a lost answer the user has been told already.
+    let isQuiet = standing === 'unknown';
+    for (let pause = 5000; ; pause *= 2) {
+      const source = this.sourceFor(own);
+      if (!source || (await source.fresh(isQuiet))) break;
+      const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
+      await Promise.race([pauseIsOver, this.tapped.promise]);
+      isQuiet = true;
     }
-    note(records);
+    await secondTap;
+    this.note(records);
   }
 
   /** The user waits for the truth: asks for it at once. */
-  function hurry() {
-    current().tapped.resolve();
-    current().tapped = Promise.withResolvers();
+  hurry() {
+    this.tapped.resolve();
+    this.tapped = Promise.withResolvers();
   }
 
-  return {
-    note,
-    settle,
-    hurry,
-    isUnknown: (record: string) => standings()().get(record) === 'unknown',
-    isSending: (record: string) => standings()().get(record) === 'sending',
-    isOut: (record: Id = '') => standings()().has(String(record)),
-    isDone: (record: Id = '') => standings()().get(String(record)) === 'accepted',
-  };
+  /** Whoever has gone on may see the records on another screen, or on the same one opened again. */
+  private sourceFor(own: Showing) {
+    return [...this.showings, own].findLast(({ isOpen, source }) => isOpen() && source())?.source();
+  }
+}
+
+/**
+ * The standings of all records. What was sent about one is known wherever it shows, also when its screen
+ * is closed and opened again.
+ */
+@Service()
+export class AllStandings {
+  private readonly session = inject(Session);
+  /** For one user at one institute: elsewhere, the same ids are other records. */
+  private readonly byKind = computed(() => {
+    this.session.holder();
+    return new Map<string, Standings>();
+  });
+  private readonly bySource = new WeakMap<Source, Standings>();
+
+  /** Those of a kind of records; without a `kind`, of those that this source shows. */
+  of(kind: string | undefined, source: Source | undefined): Standings {
+    const known = kind ? this.byKind().get(kind) : source && this.bySource.get(source);
+    if (known) return known;
+    const standings = new Standings();
+    if (kind) this.byKind().set(kind, standings);
+    else if (source) this.bySource.set(source, standings);
+    return standings;
+  }
 }

@@ -1,13 +1,14 @@
-import { inject } from '@angular/core';
+import { computed, inject, untracked } from '@angular/core';
 import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
+import { type Asker, Askers } from './asker';
 import { Entries } from './entries';
 import { forgetMissingFields, showMissingFields } from './missing-fields';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
-import { type Answer, type CallOptions, GivenUp, NotSent, Server } from './server';
-import { Session, type User } from './session';
-import { type Id, type Outgoing, type Source, standingsOf } from './standings';
+import { type Answer, type CallOptions, NotSent, Server, statusOf } from './server';
+import type { User } from './session';
+import { AllStandings, type Id, type Outgoing, type Settled, type Source } from './standings';
 import { type TextKey, Texts } from './texts';
 import { turns } from './turns';
 
@@ -25,13 +26,18 @@ type Hint = readonly [title: string, message: string, button?: string] | string;
 /** How a submission is sent, where several are alike. */
 export interface SendOptions extends Omit<
   CallOptions,
-  'waiting' | 'locked' | 'screen' | 'isWanted'
+  'waiting' | 'locked' | 'screen' | 'isWanted' | 'asker'
 > {
   /** What covers the form until the answer. */
   waiting?: TextKey;
 }
 
-interface Submission<Asks extends Ask> extends SendOptions {
+/** What shows the record, and can tell how it stands now. */
+interface Watched<Now extends Answer> extends Source {
+  look?(asker: Asker): Promise<Now>;
+}
+
+interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
   /** What must be filled in: as long as some of it is empty, the user is told, and nothing is sent. */
   required?: (...given: GivenTo<Asks>) => readonly unknown[];
   /** How the user is told of it; what it says may depend on what is missing. */
@@ -41,10 +47,17 @@ interface Submission<Asks extends Ask> extends SendOptions {
   /** Files go first: `ask` may upload them and then post the record that names them. */
   ask: Asks;
   /**
-   * Where the user works on meanwhile: the id of the record that a tap is about, or of several.
-   * Nothing covers the screen then, and only these records wait for their answer.
+   * The id of the record that a tap is about, or of several: only these wait for their answer, and the
+   * user works on meanwhile.
    */
   about?: (...given: GivenTo<Asks>) => Id | readonly Id[];
+  /**
+   * What these records are, such as "visit": that something is out about one is then known wherever it
+   * shows, also when this screen is closed and opened again.
+   */
+  kind?: string;
+  /** Whether the screen is covered until the answer, as by a form: by itself, if it is `about` no record. */
+  covers?: boolean;
   /** One after the other, in the order of the taps, as with comments. */
   inTurn?: boolean;
   /**
@@ -52,15 +65,16 @@ interface Submission<Asks extends Ask> extends SendOptions {
    * asking, and until it knows, nothing else is sent about the record. Where the screen is handed it,
    * this is the input.
    */
-  source?: Source | (() => Source | undefined);
+  source?: Watched<Now> | (() => Watched<Now> | undefined);
   /**
-   * For what only turns something over, such as "published": whether the `source`, loaded right
-   * before, still shows what the button tells.
+   * For what only turns something over, such as "published", or would overrule somebody: whether what
+   * the `source` is answered right before still agrees with what the button told.
    */
-  isStill?: (...given: GivenTo<Asks>) => boolean;
-  /** How the server's message is shown: in an alert with this title, or in passing. */
+  isStill?: (now: Now, ...given: GivenTo<Asks>) => boolean;
+  /** How the server's message is shown: in an alert with this title, in passing, or in its own way. */
   title?: string;
-  told?: 'alert' | 'toast' | 'silent';
+  told?:
+    'alert' | 'toast' | 'silent' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
   /**
    * Tells why the server refuses it, where its message alone does not do. "back" leads back once that
    * was read: what the screen shows is old.
@@ -68,11 +82,14 @@ interface Submission<Asks extends Ask> extends SendOptions {
   refused?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
   /** The server has accepted it: what else changes at once. */
   accepted?: (reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown;
-  /** Where the user goes on from this screen, once the message was read. */
+  /** Where the user goes on from this screen, once the message was read. Whoever has left it does not. */
   leadsTo?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
 }
 
 type Sending<Given extends unknown[]> = ((...given: Given) => Promise<void>) & Outgoing;
+
+/** In milliseconds: many people tap twice, and an answer may be quicker than their second tap. */
+const doubleTap = 500;
 
 /**
  * What the user sends, with a form or with a tap:
@@ -89,19 +106,25 @@ type Sending<Given extends unknown[]> = ((...given: Given) => Promise<void>) & O
  * waits:
  *
  *     protected readonly decide = submission({
+ *       kind: 'order',
  *       about: ({ id }: Order) => id,
  *       source: this.orders,
  *       ask: ({ access_token }, { id }: Order, status: '0' | '2') => ...
  *     });
  *     // <app-decision [sending]="decide" [record]="order.id" ... />
+ *
+ * Whoever taps and goes on has acted: it is sent for them, and they are told what came of it, wherever
+ * they are by then. Nobody else is.
  */
-export function submission<Asks extends Ask>({
+export function submission<Asks extends Ask, Now extends Answer = Answer>({
   required,
   missing,
   question,
   ask,
   waiting = 'showloder.loding',
   about,
+  kind,
+  covers = !about,
   inTurn = false,
   source: shownBy,
   isStill,
@@ -111,22 +134,25 @@ export function submission<Asks extends Ask>({
   accepted,
   leadsTo,
   ...options
-}: Submission<Asks>): Sending<GivenTo<Asks>> {
+}: Submission<Asks, Now>): Sending<GivenTo<Asks>> {
   const alerts = inject(Alerts);
+  const all = inject(AllStandings);
+  const askers = inject(Askers);
   const entries = inject(Entries);
   const navigation = inject(Navigation);
   const notes = inject(Notes);
   const server = inject(Server);
-  const session = inject(Session);
   const texts = inject(Texts);
   const screen = navigation.here();
 
-  const isForm = !about;
-  if (isForm) entries.expect(screen);
+  const sent = covers ? 'form' : 'beside';
+  if (covers) entries.expect(screen);
   const source = typeof shownBy === 'function' ? shownBy : () => shownBy;
   // A popover closes after an answer, while the screen beneath goes on showing the records.
   const beneath = navigation.stack().at(-1);
-  const standings = standingsOf(source, () => !!beneath && navigation.isOpen(beneath));
+  const showing = { source, isOpen: () => !!beneath && navigation.isOpen(beneath) };
+  const standings = computed(() => all.of(kind, source()));
+  if (kind && shownBy) untracked(() => all.of(kind, undefined).show(showing));
   const oneByOne = turns();
 
   function tellMissing(given: GivenTo<Asks>) {
@@ -146,57 +172,60 @@ export function submission<Asks extends Ask>({
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
 
-  async function send(records: readonly string[], given: GivenTo<Asks>) {
-    if (required?.(...given).some(isEmpty)) return tellMissing(given);
-    const asked = typeof question === 'function' ? question(...given) : question;
-    if (asked && !(await alerts.confirm(...asked))) return undefined;
-
-    const user = await session.user();
+  async function send(given: GivenTo<Asks>, asker: Asker, settle: (standing: Settled) => void) {
     let mayHaveArrived = false;
+    const ended = (fate?: 'unanswered') => {
+      entries.note(screen, sent, fate);
+      navigation.takeBackQuestion(screen);
+    };
     const request = async () => {
-      const latest = source();
-      if (isStill && latest) {
-        if (!(await latest.fresh(true))) throw new NotSent('The present state is unknown.');
-        if (!isStill(...given)) return outdated as ReplyTo<Asks>;
+      const user = await asker.user;
+      const now = isStill && (await source()?.look?.(asker).catch(notSent));
+      if (now) {
+        if (statusOf(now) === '401') return now as ReplyTo<Asks>;
+        if (!isStill(now, ...given)) return outdated as ReplyTo<Asks>;
       }
-      // It has waited for its turn.
-      if (navigation.isGivenUp(screen)) throw new GivenUp();
       mayHaveArrived = true;
+      const reply = asker.at(() => ask(user, ...(given as never[])));
+      return firstValueFrom(from(reply as ObservableInput<ReplyTo<Asks>>));
+    };
+    const answer = async () => {
       try {
-        const reply = ask(user, ...(given as never[])) as ObservableInput<ReplyTo<Asks>>;
-        return await firstValueFrom(from(reply));
+        const reply = await request();
+        ended();
+        return reply;
       } catch (failure) {
-        mayHaveArrived = !(failure instanceof NotSent);
+        mayHaveArrived &&= !(failure instanceof NotSent);
+        ended(mayHaveArrived ? 'unanswered' : undefined);
         throw failure;
       }
     };
-    const cover = isForm ? { waiting, locked: true } : { waiting: false as const };
-    const reply = await server.call(request, { screen, sends: true, ...cover, ...options });
+    const cover = covers ? { waiting, locked: true } : { waiting: false as const };
+    const reply = await server.call(answer, { screen, asker, sends: true, ...cover, ...options });
+    if (!asker.isHere()) return undefined;
     if (!reply) {
-      if (mayHaveArrived) navigation.tellChange(screen);
-      if (mayHaveArrived && source()) void standings.settle(records, 'unknown');
-      return undefined;
+      if (!mayHaveArrived) return undefined;
+      navigation.tellChange(screen);
+      return settle('unknown');
     }
     if (reply === outdated) return notes.toast(texts.get('general.changed_meanwhile'));
 
-    if (isForm) navigation.takeBackQuestion();
     if (reply.status !== '200') {
       // Somebody else may have been quicker.
-      if (source()) void standings.settle(records, 'unknown');
-      if (typeof refused === 'function') await refused(reply, ...given);
-      // A refusal must not pass in silence.
-      else await (reply.message ? tell(reply.message) : server.showFailure());
+      settle('unknown');
+      const refusal = { ...reply, message: server.reasonOf(reply) };
+      await (typeof refused === 'function' ? refused(refusal, ...given) : tell(refusal.message));
       if (refused === 'back') await navigation.leave(screen);
-      else if (isForm) showMissingFields(navigation.elementOf(screen));
+      else if (covers) showMissingFields(navigation.elementOf(screen));
       return undefined;
     }
-    entries.settle(screen, isForm ? 'form' : 'beside');
-    if (isForm) forgetMissingFields(navigation.elementOf(screen));
+    entries.settle(screen, sent);
+    if (covers) forgetMissingFields(navigation.elementOf(screen));
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
-    if (source()) void standings.settle(records, 'accepted');
-    else if (!isForm) standings.note(records);
-    if (told !== 'silent') await tell(reply.message);
+    settle('accepted');
+    if (typeof told === 'function') await told(reply, ...given);
+    else if (told !== 'silent') await tell(reply.message);
     if (leadsTo === 'back') await navigation.leave(screen);
     // Whoever has gone back meanwhile is led nowhere.
     else if (!screen || navigation.isOpen(screen)) await leadsTo?.(reply, ...given);
@@ -205,23 +234,47 @@ export function submission<Asks extends Ask>({
 
   async function start(...given: GivenTo<Asks>) {
     const records = [about?.(...given) ?? ''].flat().map(String);
-    if (records.some(standings.isUnknown)) {
-      standings.hurry();
+    const known = standings();
+    if (records.some((record) => known.of(record) === 'unknown')) {
+      known.hurry();
       server.toastFailure(true);
     }
-    if (records.some((record) => standings.isOut(record))) return;
-    standings.note(records, 'sending');
+    if (records.some((record) => known.of(record))) return;
+
+    const asker = askers.now();
+    const secondTap = new Promise((done) => setTimeout(done, doubleTap));
+    let isSettled = false;
+    const settle = (standing: Settled) => {
+      isSettled = true;
+      // Of a refusal, or of no answer, the user has read before tapping again.
+      void known.settle(records, standing, showing, standing === 'accepted' && secondTap);
+    };
+    known.note(records, 'sending');
     try {
-      await (inTurn ? oneByOne(() => send(records, given)) : send(records, given));
+      if (required?.(...given).some(isEmpty)) return void (await tellMissing(given));
+      const asked = typeof question === 'function' ? question(...given) : question;
+      if (asked && !(await alerts.confirm(...asked))) return;
+      entries.note(screen, sent, 'out');
+      const run = () => send(given, asker, settle);
+      await (inTurn ? oneByOne(run) : run());
     } finally {
-      standings.note(records.filter(standings.isSending));
+      if (!isSettled) known.note(records);
     }
   }
-  return Object.assign(start, { isOut: standings.isOut, isDone: standings.isDone });
+  const standingOf = (record: Id = '') => standings().of(String(record));
+  return Object.assign(start, {
+    isOut: (record?: Id) => !!standingOf(record),
+    isDone: (record?: Id) => standingOf(record) === 'accepted',
+  });
 }
 
 /** Stands for an answer when the record is not any more what the button told. */
 const outdated: Answer = {};
+
+/** Nobody knows how the record stands, so that nothing was sent about it. */
+function notSent({ message }: Error): never {
+  throw new NotSent(message);
+}
 
 /** Blanks are an entry: the server judges them. */
 function isEmpty(value: unknown) {

@@ -26,21 +26,26 @@ const Addresses = class {} as new () => Getters;
 /** Gives every server call its address, at the institute that is current when it is asked. */
 @Service()
 export class UrlProvider extends Addresses {
-  private base = EndpointConfig.ENDPOINT;
+  private start = EndpointConfig.ENDPOINT;
+
+  /** The start of every address at the current institute. */
+  get base() {
+    return this.start;
+  }
 
   /** Makes `base` the start of every later address; `apiBase` builds it from an institute's domain. */
   setEndpoint(base: string) {
-    this.base = base;
+    this.start = base;
   }
 
   /** Lets a service build its address at another institute than the current one. */
   at<Result>(base: string, ask: () => Result) {
-    const current = this.base;
-    this.base = base;
+    const current = this.start;
+    this.start = base;
     try {
       return ask();
     } finally {
-      this.base = current;
+      this.start = current;
     }
   }
 
@@ -64,8 +69,8 @@ export class UrlProvider extends Addresses {
   }
 
   private addressOf(name: EndpointName, ids: Id[]) {
-    if (!this.base) throw new Error('No institute is chosen.');
-    return this.base + pathOf(name, ids);
+    if (!this.start) throw new Error('No institute is chosen.');
+    return this.start + pathOf(name, ids);
   }
 }
 

@@ -1,9 +1,9 @@
 import { Service, type WritableSignal, inject, signal } from '@angular/core';
 import { Alerts } from '../core/alerts';
+import { Askers } from '../core/asker';
 import { dayText } from '../core/dates';
 import { Navigation } from '../core/navigation';
 import { Server } from '../core/server';
-import { Session } from '../core/session';
 import { Texts } from '../core/texts';
 import { UrlProvider } from '../core/url-provider';
 import { type ChatMessage, ChatProvider } from './chat-provider';
@@ -25,10 +25,10 @@ interface Written {
 @Service()
 export class ChatOutbox {
   private readonly alerts = inject(Alerts);
+  private readonly askers = inject(Askers);
   private readonly chat = inject(ChatProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   private readonly url = inject(UrlProvider);
   private readonly chats = new Map<string, Written>();
@@ -57,7 +57,8 @@ export class ChatOutbox {
 
   private async post(sender: string, receiver: string | number, name: string) {
     const { text, unsent, taken } = this.of(sender, receiver);
-    const { uniqueid, access_token } = await this.session.user();
+    const asker = this.askers.now();
+    const { uniqueid, access_token } = await asker.user;
     const screen = this.navigation.here();
     // Whoever has left the chat must hear which one it is about.
     const tell = (title: string, message?: string) =>
@@ -71,18 +72,26 @@ export class ChatOutbox {
     while (unsent().length) {
       const [message] = unsent();
       const body = { message: message.message, receiver, sender };
-      const reply = await this.server.call(() => this.chat.postChat(body, uniqueid, access_token), {
+      let isTaken = false;
+      const post = async () => {
+        const reply = await asker.at(() => this.chat.postChat(body, uniqueid, access_token));
+        // Also when the sender has gone on to another institute by now.
+        isTaken = reply.status === '200';
+        return reply;
+      };
+      const reply = await this.server.call(post, {
         offline: 'ask',
         waiting: false,
         screen,
+        asker,
         failure: () => {
           takeBack();
           return tell(this.texts.get('alerterror.title'), this.texts.get('general.maybe_sent'));
         },
       });
-      if (reply?.status !== '200') {
+      if (!isTaken) {
         takeBack();
-        if (reply) await tell(this.texts.get('attendence.Status'), reply.message);
+        if (reply) await tell(this.texts.get('attendence.Status'), this.server.reasonOf(reply));
         return;
       }
       taken.update((messages) => [...messages, message]);

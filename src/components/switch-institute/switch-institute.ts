@@ -88,19 +88,26 @@ export class SwitchInstituteComponent {
     const menu = await this.ask(there, () => this.dynamic.createDynamicMenu(user_id, 'Admin'));
     if (!menu) return;
     if (menu.status !== '200') return this.server.showFailure();
-    // Nothing is kept before all of it is there: a half switch would mix two institutes.
-    await this.session.write({
-      access_token: reply.token,
-      dynamic_menu_details: menu,
-      selectedSchoolName: url,
-      domain_name: url,
-    });
-    await this.session.forgetCounts();
-    // Those of the other institute.
-    await this.session.remove('batch_details');
-    this.url.setEndpoint(there);
-    this.notes.toast(this.texts.get('general.welcome_to', name));
-    await this.navigation.startAnew();
+    // Until all screens have begun anew, nothing that they show may be tapped.
+    const begun = this.notes.wait(this.texts.get('showloder.loding'), { closable: false });
+    try {
+      // Nothing is kept before all of it is there: a half switch would mix two institutes.
+      const kept = this.session.write({
+        access_token: reply.token,
+        dynamic_menu_details: menu,
+        selectedSchoolName: url,
+        domain_name: url,
+      });
+      this.url.setEndpoint(there);
+      await kept;
+      await this.session.forgetCounts();
+      // Those of the other institute.
+      await this.session.remove('batch_details');
+      this.notes.toast(this.texts.get('general.welcome_to', name));
+      await this.navigation.startAnew();
+    } finally {
+      begun();
+    }
   });
 
   /** Until the switch is done, all else still asks the institute in use. Who goes back gives it up. */

@@ -21,7 +21,7 @@ import { type ActivityFeedItem, ActivityProvider } from '../../services/activity
         type="button"
         [attr.aria-label]="('admin_activity.like' | text) + ' ' + like().likes"
         [attr.aria-pressed]="like().liked === 'Yes'"
-        [disabled]="sendLike.isOut(likeId())"
+        [disabled]="sendLike.isOut(post().activity_id)"
         (click)="sendLike(like().liked === 'Yes' ? -1 : 1)"
       >
         <ion-icon name="thumbs-up" aria-hidden="true" />
@@ -95,10 +95,9 @@ export class PostActions {
     return { liked, likes: Number(likes) };
   });
 
-  /** The post itself may be deleted meanwhile. */
-  protected readonly likeId = () => `like ${this.post().activity_id}`;
   protected readonly sendLike = submission({
-    about: () => this.likeId(),
+    kind: 'like',
+    about: () => this.post().activity_id,
     source: this.feed,
     ask: ({ uniqueid: user_id, access_token }, likes: 1 | -1) => {
       const { activity_id } = this.post();

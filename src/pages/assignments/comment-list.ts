@@ -75,6 +75,7 @@ export class CommentList {
   );
 
   protected readonly delete = submission({
+    kind: 'assignment comment',
     about: ({ comment_id }: AssignmentComment) => comment_id,
     source: this.source,
     ask: ({ uniqueid: user_id, access_token }, { comment_id }: AssignmentComment) =>

@@ -18,9 +18,6 @@ export interface Named {
 
 const nothing: Named = { id: 0, name: '' };
 
-/** Long enough for the second half of a double tap. */
-const doubleTap = 400;
-
 /** Lessons of a subject, or topics of a lesson: a field adds one or renames it, others go. */
 @Component({
   selector: 'app-name-list',
@@ -61,8 +58,6 @@ export class NameList {
     accepted: (_, entry) => {
       if (this.draft() === entry) this.draft.set(nothing);
     },
-    // The field is empty by now: a second tap must not add one without a name.
-    leadsTo: () => new Promise((done) => setTimeout(done, doubleTap)),
   });
 
   protected readonly remove = submission({

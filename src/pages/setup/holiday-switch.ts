@@ -12,6 +12,7 @@ export function holidaySwitch(where: { source?: Source; leadsTo?: 'back' }) {
   const admprofile = inject(InstituteSetupProvider);
   const texts = inject(Texts);
   return submission({
+    kind: 'holiday',
     about: ({ national_holiday_id }: NationalHoliday) => national_holiday_id,
     ask: (
       { uniqueid: user_id, access_token },

@@ -98,11 +98,8 @@ export class NewPasswordForm {
         status === '500' ? serverFault : ok,
       );
     },
-    told: 'silent',
-    leadsTo: async ({ message }) => {
-      await this.tell(this.texts().done, message);
-      this.saved.emit();
-    },
+    told: ({ message }) => this.tell(this.texts().done, message),
+    leadsTo: () => this.saved.emit(),
   });
 
   protected enter(name: keyof NewPassword, password: string) {

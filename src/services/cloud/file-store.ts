@@ -1,4 +1,6 @@
 import { Service, inject } from '@angular/core';
+import { Askers } from '../../core/asker';
+import { Entries } from '../../core/entries';
 import { Navigation } from '../../core/navigation';
 import { GivenUp, NotSent } from '../../core/server';
 import { Session } from '../../core/session';
@@ -49,6 +51,8 @@ export interface UploadOptions {
  */
 @Service()
 export class FileStore {
+  private readonly askers = inject(Askers);
+  private readonly entries = inject(Entries);
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
   /** What the store has already, when a form is sent again. */
@@ -62,6 +66,7 @@ export class FileStore {
     const place = JSON.stringify([folder, options]);
     const names: string[] = [];
     const form = this.navigation.here();
+    const goOn = this.entries.holdBack(form);
     // One after the other, or two of one name could not be told apart.
     for (const file of files) {
       let sent = this.sent.get(file);
@@ -72,6 +77,7 @@ export class FileStore {
       names.push(sent.name);
     }
     if (this.navigation.isGivenUp(form)) throw new GivenUp();
+    goOn();
     return names;
   }
 
@@ -80,6 +86,7 @@ export class FileStore {
    * as every photo called "image.jpg" would. `key` is the name with its folder.
    */
   async upload(file: File, folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
+    const isHere = this.askers.presence();
     const stored = await this.session.read('accesskey', 'secretkey', 'bucket');
     const { replace = false, subfolder = '', bucket = stored.bucket } = options;
     const start = typeof folder === 'string' ? await this.startOf(folder) : folder.start;
@@ -100,6 +107,8 @@ export class FileStore {
       response = await put(name);
     }
     if (!response.ok) throw new NotSent(`The cloud store answered ${response.status} for ${name}.`);
+    // The record that was to name it would reach another institute, or in another name.
+    if (!isHere()) throw new GivenUp();
     return { name, key: start + subfolder + name };
   }
 

@@ -1,7 +1,7 @@
 import { Service, computed, inject, linkedSignal } from '@angular/core';
 import { Alerts } from '../../core/alerts';
+import { Askers } from '../../core/asker';
 import { Server } from '../../core/server';
-import { Session } from '../../core/session';
 import { Texts } from '../../core/texts';
 import { TransportProvider, type TripStudent } from '../transport-provider';
 import { BusTrip, nowhere } from './bus-trip';
@@ -24,8 +24,8 @@ export interface Mark {
 @Service()
 export class Boarding {
   private readonly alerts = inject(Alerts);
+  private readonly askers = inject(Askers);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   private readonly transport = inject(TransportProvider);
   private readonly trip = inject(BusTrip);
@@ -59,16 +59,20 @@ export class Boarding {
     /** False once its trip is over. */
     const isCurrent = () => this.marks().get(id) === sent;
 
+    const asker = this.askers.now();
     set(sent);
     // The beginning of a trip takes back all marks before it.
     await this.trip.current()?.begun;
+    if (!asker.isHere()) return;
     if (!isCurrent()) {
       return this.alerts.show(student_name, this.texts.get('alerterror.//subTitle'));
     }
     const position = (await this.trip.position()) ?? nowhere;
-    const { uniqueid: user_id, access_token } = await this.session.user();
+    const { uniqueid: user_id, access_token } = await asker.user;
     const mark = { user_id, ...position, student_id, db_id: 0 };
-    const reply = await this.server.call(() => this.transport.markAttendance(mark, access_token), {
+    const send = () => asker.at(() => this.transport.markAttendance(mark, access_token));
+    const reply = await this.server.call(send, {
+      asker,
       offline: 'ask',
       waiting: false,
       failure: () => {
@@ -83,6 +87,6 @@ export class Boarding {
     if (!reply) return;
     const isAccepted = reply.status === '200';
     if (isCurrent()) set({ isOn, state: isAccepted ? 'accepted' : 'unknown' });
-    if (!isAccepted) await this.alerts.show(student_name, reply.message);
+    if (!isAccepted) await this.alerts.show(student_name, this.server.reasonOf(reply));
   }
 }

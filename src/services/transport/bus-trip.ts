@@ -137,7 +137,7 @@ export class BusTrip {
     // The marks of the trip before are over: the list of students loads again.
     this.navigation.tellChange(undefined);
     if (reply.status !== '200') {
-      await this.alerts.show(this.texts.get('attendence.Status'), reply.message);
+      await this.alerts.show(this.texts.get('attendence.Status'), this.server.reasonOf(reply));
     }
   }
 }

@@ -19,7 +19,11 @@ import { Server } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
-import { type AcademicYear, AcademicYearProvider } from '../../../services/academic-year-provider';
+import {
+  type AcademicYear,
+  type AcademicYearList,
+  AcademicYearProvider,
+} from '../../../services/academic-year-provider';
 
 /** The institute's academic years: those in use, and those that were deactivated. */
 @Component({
@@ -62,9 +66,7 @@ export class AdminAcademicYearDetailsPage {
       this.academicProvider.getAcademicYears(uniqueid, access_token),
     onEnter: true,
   });
-  protected readonly active = computed(() =>
-    entriesOf(this.academicYearList.value()?.data).flatMap(({ active }) => entriesOf(active?.data)),
-  );
+  protected readonly active = computed(() => activeIn(this.academicYearList.value()));
   /** Undefined until the server has answered. */
   protected readonly deactivated = computed(() => {
     const reply = this.academicYearList.value();
@@ -78,12 +80,13 @@ export class AdminAcademicYearDetailsPage {
       this.texts.get('admin_academicyear.ask_current_note'),
       this.texts.get('admin_academicyear.make_current'),
     ],
-    about: () => 'current',
+    covers: false,
+    kind: 'current year',
     source: this.academicYearList,
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
       this.academicProvider.enableAcademicYear({ id, user_id: uniqueid }, access_token),
-    isStill: (seen) =>
-      this.active().some(({ id, status }) => id === seen.id && isOn(status) === false),
+    isStill: (list, seen) =>
+      activeIn(list).some(({ id, status }) => id === seen.id && isOn(status) === false),
     refused: ({ message }) => this.notes.toast(message),
   });
 
@@ -92,6 +95,7 @@ export class AdminAcademicYearDetailsPage {
       this.texts.get('admin_academicyear.ask_deactivate'),
       name,
     ],
+    kind: 'academic year',
     about: ({ id }: AcademicYear) => id,
     source: this.academicYearList,
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
@@ -101,6 +105,7 @@ export class AdminAcademicYearDetailsPage {
   });
 
   protected readonly activateAcademicyear = submission({
+    kind: 'academic year',
     about: ({ id }: AcademicYear) => id,
     source: this.academicYearList,
     ask: ({ uniqueid, access_token }, { id }: AcademicYear) =>
@@ -129,3 +134,6 @@ export class AdminAcademicYearDetailsPage {
     );
   }
 }
+
+const activeIn = (list: AcademicYearList | undefined) =>
+  entriesOf(list?.data).flatMap(({ active }) => entriesOf(active?.data));

@@ -147,6 +147,7 @@ export class ActivityCommentPage {
   });
 
   protected readonly deleteComment = submission({
+    kind: 'activity comment',
     about: (id: string | number) => id,
     source: this.comments,
     ask: ({ uniqueid, access_token }, id: string | number) =>

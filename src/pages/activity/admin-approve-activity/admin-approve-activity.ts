@@ -10,7 +10,7 @@ import { entriesOf } from '../../../core/lists';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
-import type { ActivityFeedItem } from '../../../services/activity-provider';
+import type { ActivityFeed, ActivityFeedItem } from '../../../services/activity-provider';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { readMark } from '../../../services/read-mark';
 import { loadedFeed } from '../feed';
@@ -81,13 +81,7 @@ export class AdminApproveActivityPage {
 
   protected readonly tones = tones;
   protected readonly feed = loadedFeed('error in ');
-  private readonly posts = computed(() => {
-    const reply = this.feed.value();
-    if (reply?.status !== '200') return [];
-    const { activity_details_public: general, activity_details_batchwise: batchwise } = reply;
-    return [...entriesOf(general), ...entriesOf(batchwise)];
-  });
-  protected readonly rows = unroll(this.posts);
+  protected readonly rows = unroll(() => postsIn(this.feed.value()));
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly decides = computed(
     () => this.user.value()?.dynamic_menu_details?.visitor_settings?.activity_approve === 'enabled',
@@ -100,6 +94,7 @@ export class AdminApproveActivityPage {
   }
 
   protected readonly onapprove = submission({
+    kind: 'activity',
     about: (_: '1' | '2', { activity_id }: ActivityFeedItem) => activity_id,
     source: this.feed,
     ask: ({ uniqueid, access_token }, status: '1' | '2', { activity_id }: ActivityFeedItem) =>
@@ -108,8 +103,14 @@ export class AdminApproveActivityPage {
         access_token,
       ),
     // Another administrator may have decided otherwise.
-    isStill: (_, { activity_id, approved }) =>
-      this.posts().some((post) => post.activity_id === activity_id && post.approved === approved),
+    isStill: (feed, _, { activity_id, approved }) =>
+      postsIn(feed).some((post) => post.activity_id === activity_id && post.approved === approved),
     accepted: () => void this.readNotify(),
   });
+}
+
+function postsIn(feed: ActivityFeed | undefined) {
+  if (feed?.status !== '200') return [];
+  const { activity_details_public: general, activity_details_batchwise: batchwise } = feed;
+  return [...entriesOf(general), ...entriesOf(batchwise)];
 }

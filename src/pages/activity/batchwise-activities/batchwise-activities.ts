@@ -43,6 +43,7 @@ export class BatchwiseActivitiesPage {
   }
 
   protected readonly deleteActivity = submission({
+    kind: 'activity',
     about: ({ activity_id }: ActivityFeedItem) => activity_id,
     source: this.feed,
     question: ({ message }: ActivityFeedItem) => [

@@ -8,6 +8,7 @@ import { submission } from '../../../core/submission';
 import { type TextKey, Texts } from '../../../core/texts';
 import type {
   ApplicantList,
+  OnlineAdmissionSummary,
   OnlineApplicantEntry,
 } from '../../../services/admin-dashboard/admission';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
@@ -67,6 +68,7 @@ export class AdmissionLists {
 
   /** Enquiries and applicants are answered alike; only who asks for something names the user. */
   readonly decide = submission({
+    kind: 'applicant',
     about: ({ online_applicant_id }: OnlineApplicantEntry) => online_applicant_id,
     source: this.summary,
     ask: ({ uniqueid, access_token }, entry: OnlineApplicantEntry, isApproved: boolean) => {
@@ -87,8 +89,10 @@ export class AdmissionLists {
         ? this.attend.Approvedapplicant({ online_applicant_id }, access_token)
         : this.attend.Rejectedapplicant({ online_applicant_id }, access_token);
     },
-    isStill: ({ online_applicant_id: id, status }) =>
-      this.entries().some((entry) => entry.online_applicant_id === id && entry.status === status),
+    isStill: (summary, { online_applicant_id: id, status }) =>
+      entriesIn(summary).some(
+        (entry) => entry.online_applicant_id === id && entry.status === status,
+      ),
     accepted: () => this.showFirstLists(),
   });
 
@@ -103,12 +107,11 @@ export class AdmissionLists {
     this.showFirstLists();
   }
 
-  private entries() {
-    return [...enquiryLists, ...applicantLists].flatMap(([list]) => this.entriesAt(list));
-  }
-
   private showFirstLists() {
     this.enquiries.set(this.firstEnquiries);
     this.applicants.set('pending_applicants');
   }
 }
+
+const entriesIn = ({ data }: OnlineAdmissionSummary) =>
+  [...enquiryLists, ...applicantLists].flatMap(([list]) => entriesOf(data?.[list]));

@@ -90,14 +90,13 @@ export class EnterotpPage {
     ask: ({ uniqueid, access_token }) =>
       this.otpgen.onlineregistration(this.otp(), uniqueid, access_token),
     offline: 'short alert',
-    told: 'silent',
     refused: () =>
       this.alerts.show(
         this.texts.get('admission_details.unsuccessful'),
         this.texts.get('alerterror.retry'),
         this.texts.get('alerterror.ok'),
       ),
-    leadsTo: () =>
+    told: () =>
       this.alerts.show(
         this.texts.get('admission_details.success'),
         this.texts.get('admission_details.otp_sent'),

@@ -91,6 +91,7 @@ export class OnlineRegistrationStatusDetailsPage {
 
   /** The family answers once, whatever the button. */
   protected readonly answer = submission({
+    kind: 'admission',
     about: () => this.online_applicant_id(),
     source: this.admissionDetailsStatus,
     ask: ({ uniqueid, access_token }, button: AnswerButton) => {
@@ -100,7 +101,7 @@ export class OnlineRegistrationStatusDetailsPage {
         : this.onlineprvd.callParentApprovalApi(uniqueid, applicant_id, access_token);
     },
     // To apply and to accept a place is the same request.
-    isStill: (button) => this.status()?.[button] === 'Yes',
+    isStill: ({ student_status }, button) => student_status?.[button] === 'Yes',
     offline: 'toast',
     failure: 'toast',
     expired: false,

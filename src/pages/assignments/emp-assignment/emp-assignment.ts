@@ -92,6 +92,7 @@ export class EmpAssignmentPage {
   }
 
   protected readonly cancel = submission({
+    kind: 'assignment',
     about: ({ id }: Assignment) => id,
     source: this.assignmentList,
     question: ({ name }: Assignment) => [

@@ -62,6 +62,7 @@ export class EmpAttendanceViewPage {
   );
 
   protected readonly deleteFine = submission({
+    kind: 'fine',
     about: ({ fine_id }: StudentFine) => fine_id,
     source: this.list,
     question: ({ fine_category }: StudentFine, { first_name }: AttendanceStudent) => [

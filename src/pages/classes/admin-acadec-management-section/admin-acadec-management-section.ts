@@ -83,6 +83,7 @@ export class AdminAcadecManagementSectionPage {
       this.texts.get('admin_academicmanagent.ask_section'),
       this.nameOf(section),
     ],
+    kind: 'section',
     about: ({ batch_id }: AcademicSection) => batch_id,
     source: this.structure,
     ask: ({ uniqueid: user_id, access_token }, { batch_id }: AcademicSection) =>

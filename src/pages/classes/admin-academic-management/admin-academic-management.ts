@@ -82,6 +82,7 @@ export class AdminAcademicManagementPage {
       this.texts.get('admin_academicmanagent.ask_class'),
       course_name,
     ],
+    kind: 'class',
     about: ({ course_id }: AcademicClass) => course_id,
     source: this.structure,
     ask: ({ uniqueid: user_id, access_token }, { course_id }: AcademicClass) =>

@@ -50,8 +50,8 @@ export class AdminComplaintDetailsPage {
     `${this.texts.get('general.repliedby')} : ${user_name || this.data().complaint_by}`;
 
   protected readonly turn = submission({
-    // A comment may be written meanwhile.
-    about: () => '',
+    kind: 'complaint',
+    about: () => this.data().complaint_id,
     ask: ({ uniqueid, access_token }, change: Change) =>
       change === 'reopen'
         ? this.dcomplaint.getcomplaintReOpenData(uniqueid, this.data().complaint_id, access_token)

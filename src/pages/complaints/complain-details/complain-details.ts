@@ -50,8 +50,8 @@ export class ComplainDetailsPage {
   });
 
   protected readonly turn = submission({
-    // A comment may be written meanwhile.
-    about: () => '',
+    kind: 'complaint',
+    about: () => this.self().id,
     ask: ({ uniqueid, user_type, access_token }, change: Change) => {
       const given = [uniqueid, this.self().id, access_token] as const;
       if (user_type === 'Employee') {

@@ -47,8 +47,8 @@ export class ParentcomplaintdetailPage {
   });
 
   protected readonly turn = submission({
-    // A comment may be written meanwhile.
-    about: () => '',
+    kind: 'complaint',
+    about: () => this.comp().id,
     ask: ({ uniqueid, access_token }, change: Change) =>
       change === 'reopen'
         ? this.dcomplaint.getcomplaintReOpenData(uniqueid, this.comp().id, access_token)

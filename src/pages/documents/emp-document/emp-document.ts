@@ -80,6 +80,7 @@ export class EmpDocumentPage {
   }
 
   protected readonly delete = submission({
+    kind: 'document',
     about: ({ id }: EmployeeDocument) => id,
     source: this.documents,
     question: ({ title }: EmployeeDocument) => [

@@ -48,6 +48,7 @@ export class AdminEventsViewPage {
   } as const;
 
   protected readonly Delete = submission({
+    kind: 'event',
     about: () => this.data()!.event_id,
     source: this.list,
     question: () => [

@@ -99,7 +99,6 @@ export class ExamScoreDetailsPage {
   private readonly tried = new WeakSet<ScoreEntry>();
   /** Saving and clearing: the last of them must be the last for the server, too. */
   private readonly inTurn = turns();
-  private saves = 0;
 
   constructor() {
     askBeforeLosing(() => this.result().length > 0);
@@ -167,7 +166,7 @@ export class ExamScoreDetailsPage {
 
   /** The teacher enters the next marks meanwhile. */
   private readonly save = submission({
-    about: () => (this.saves += 1),
+    about: () => [],
     source: this.enteredScores,
     ask: ({ uniqueid: user_id, access_token }, result: readonly ScoreEntry[]) => {
       const { batch_Id, subject_type_id, exam_type_id } = this.examDetail();
@@ -198,7 +197,7 @@ export class ExamScoreDetailsPage {
       this.texts.get('Exam_Score_details.clear_note'),
       this.texts.get('Exam_Score_details.clear'),
     ],
-    about: () => 'all',
+    covers: false,
     source: this.enteredScores,
     ask: async ({ uniqueid: user_id, access_token }) => {
       const entered = Object.values(this.pending());

@@ -13,7 +13,7 @@ import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
-import { ExamProvider, type Publication } from '../../../services/exam-provider';
+import { ExamProvider, type ManagedExam, type Publication } from '../../../services/exam-provider';
 import { PublishProvider } from '../../../services/publish-provider';
 import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
@@ -75,13 +75,7 @@ export class ManageExamPage {
   protected readonly labels = computed(() => this.types().map(({ name }) => name));
 
   /** What could be done next: with the dates, and with the results. */
-  private readonly publications = computed((): [Publication, Publication] => {
-    const { exam_scheduled, result_published } = this.examDetails.value() ?? {};
-    return [
-      exam_scheduled === 'Yes' ? 'unpublishDate' : 'publishDate',
-      result_published === 'Yes' ? 'unpublishResult' : 'publishResult',
-    ];
-  });
+  private readonly publications = computed(() => publicationsOf(this.examDetails.value()));
 
   /** What the server lets the employee publish, or take back. */
   protected readonly buttons = computed(() => {
@@ -109,7 +103,9 @@ export class ManageExamPage {
 
   /** For the whole section. */
   protected readonly turnOver = submission({
-    about: () => 'publication',
+    covers: false,
+    kind: 'publication',
+    about: () => this.exam().examgroup_Id,
     source: this.examDetails,
     ask: ({ uniqueid: user_id, access_token }, type: Publication) => {
       const { examgroup_Id: exam_group_id, batch_Id: batch_id } = this.exam();
@@ -119,7 +115,7 @@ export class ManageExamPage {
         : this.publishProvider.callResultPublishAPI(request, access_token);
     },
     // The same request publishes and takes back.
-    isStill: (type) => this.publications().includes(type),
+    isStill: (exam, type) => publicationsOf(exam).includes(type),
     told: 'toast',
   });
 
@@ -155,4 +151,12 @@ export class ManageExamPage {
     const subject = names.join(', ');
     return { groupId, exam: examId, accessId, examDetail: this.exam(), subject };
   }
+}
+
+function publicationsOf(exam: ManagedExam | undefined): [Publication, Publication] {
+  const { exam_scheduled, result_published } = exam ?? {};
+  return [
+    exam_scheduled === 'Yes' ? 'unpublishDate' : 'publishDate',
+    result_published === 'Yes' ? 'unpublishResult' : 'publishResult',
+  ];
 }

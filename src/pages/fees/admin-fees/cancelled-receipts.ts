@@ -46,6 +46,7 @@ export class CancelledReceipts {
   protected readonly tones = { 'Receipt cancelled': 'good' } as const;
 
   protected readonly CancelreciptApporve = submission({
+    kind: 'receipt',
     about: (id: string) => id,
     source: this.receipts,
     ask: ({ uniqueid, access_token }, id: string) =>

@@ -63,6 +63,7 @@ export class AdminMemoPage {
   });
 
   protected readonly delete = submission({
+    kind: 'memo',
     about: idsOf,
     source: this.memos,
     ask: ({ access_token }, memos: readonly EmployeeMemo[]) => {

@@ -66,8 +66,14 @@ export class StoreOrders {
   );
   protected readonly isEmpty = computed(() => this.reply.value()?.status === '400');
 
+  /** Indents and purchase orders are counted apart. */
+  protected nameOf(id: string) {
+    return `${this.kind()} ${id}`;
+  }
+
   protected readonly decide = submission({
-    about: (id: string) => id,
+    kind: 'store order',
+    about: (id: string) => this.nameOf(id),
     source: this.reply,
     ask: ({ uniqueid: user_id, access_token }, id: string, status: StoreDecision) =>
       this.kind() === 'indent'

@@ -146,12 +146,14 @@ export class EmpLeavePopoverPage implements OnInit {
   private makeSending() {
     const { kind } = this.record();
     return submission({
+      kind,
       about: (seen: LeaveRecord) => marksOf(seen).key,
       source: this.list,
       ask: ({ uniqueid, access_token }, _seen: LeaveRecord, request: Request) =>
         request(uniqueid, access_token),
       // It would overrule what somebody else has decided meanwhile.
-      isStill: (seen) => JSON.stringify(seen) === JSON.stringify(this.record()),
+      isStill: (list, seen) =>
+        JSON.stringify(seen) === JSON.stringify(latestOf(seen, list) ?? seen),
       failure: kind === 'stuappleave' ? 'back' : 'stay',
       told: 'silent',
       accepted: async ({ message }, seen) => {

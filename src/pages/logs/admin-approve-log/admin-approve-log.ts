@@ -50,6 +50,7 @@ export class AdminApproveLogPage {
   protected readonly tones: Record<string, Tone> = { Approved: 'good', Disapproved: 'bad' };
 
   protected readonly onapprove = submission({
+    kind: 'log',
     about: (_: '1' | '2', log_id: string | number) => log_id,
     source: this.log,
     ask: ({ uniqueid, access_token }, status: '1' | '2', log_id: string | number) =>

@@ -48,6 +48,7 @@ export class EmpCourseLogPage {
   );
 
   protected readonly delete = submission({
+    kind: 'course log',
     about: (log_id: string | number) => log_id,
     source: this.log,
     ask: ({ uniqueid, access_token }, log_id: string | number) =>

@@ -54,17 +54,19 @@ export class AdminNewsViewPage {
   protected readonly item = computed(() => this.newsViewData.value()?.news_list);
 
   protected readonly getPublishdata = submission({
+    kind: 'news',
     about: ({ id }: AdminNewsItem) => id,
     source: this.newsViewData,
     ask: ({ uniqueid, access_token }, { id }: AdminNewsItem) =>
       this.dnewsprovider.getPublishUnpublish(uniqueid, id, access_token),
     // The request only turns it round.
-    isStill: ({ is_published }) => this.item()?.is_published === is_published,
+    isStill: ({ news_list }, { is_published }) => news_list?.is_published === is_published,
     told: 'silent',
     leadsTo: 'back',
   });
 
   protected readonly deletenews = submission({
+    kind: 'news',
     about: () => this.data().id,
     source: this.newsViewData,
     ask: ({ uniqueid, access_token }) =>

@@ -67,6 +67,7 @@ export class AdminNoticePopOverPage {
   protected readonly isActive = computed(() => String(this.posts().is_status) === '1');
 
   protected readonly toggle = submission({
+    kind: 'notice',
     about: () => this.data().notice_id,
     source: this.list,
     ask: ({ uniqueid: user_id, access_token }, is_status: 0 | 1) => {

@@ -98,6 +98,7 @@ export class AdminDocumentCategoryPage {
       this.texts.get('alerterror.ask_delete'),
       doc_category_name,
     ],
+    kind: 'document category',
     about: ({ doc_category_id }: DocumentCategory) => doc_category_id,
     source: this.documentList,
     ask: ({ uniqueid, access_token }, { doc_category_id }: DocumentCategory) =>

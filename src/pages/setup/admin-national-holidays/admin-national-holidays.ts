@@ -74,6 +74,7 @@ export class AdminNationalHolidaysPage {
       this.texts.get('alerterror.ask_delete'),
       national_holiday_name,
     ],
+    kind: 'holiday',
     about: ({ national_holiday_id }: NationalHoliday) => national_holiday_id,
     source: this.holidayList,
     ask: ({ uniqueid, access_token }, { national_holiday_id }: NationalHoliday) =>

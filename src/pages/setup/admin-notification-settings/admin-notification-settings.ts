@@ -66,6 +66,7 @@ export class AdminNotificationSettingsPage {
   protected readonly shown = computed(() => this.settings().at(Number(this.kind())));
 
   protected readonly changeStatus = submission({
+    kind: 'notification',
     about: switchOf,
     source: this.notificationList,
     ask: ({ uniqueid, access_token }, title: string, name: NotificationSwitch, value: 0 | 1) =>

@@ -78,6 +78,7 @@ export class AdminWebsiteManagementPage {
   protected readonly headings = computed(() => this.tabs().map(({ heading }) => heading));
 
   protected readonly publishwebsite = submission({
+    kind: 'website',
     about: (entry: readonly WebsiteField[]) => this.idOf(entry),
     source: this.content,
     ask: ({ uniqueid, access_token }, entry: readonly WebsiteField[], type: string) =>

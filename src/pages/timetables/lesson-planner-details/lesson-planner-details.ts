@@ -68,12 +68,14 @@ export class LessonPlannerDetailsPage {
   });
 
   protected readonly mark = submission({
+    kind: 'lesson plan',
     about: ({ id }: LessonPlannerEntry) => id,
     source: this.view,
     ask: ({ uniqueid, access_token }, { id }: LessonPlannerEntry) =>
       this.dplanner.MarkLessonPlanner(uniqueid, id, access_token),
     // The request only changes the status, whatever it is.
-    isStill: () => this.status() === 'plan',
+    isStill: ({ lesson_planner }, seen) =>
+      (lesson_planner?.plan_status ?? seen.plan_status) === 'plan',
     title: this.texts.get('lesson_planner_details.success'),
     refused: async ({ message }) => {
       await this.alerts.show(this.texts.get('lesson_planner_details.failed'), message);
@@ -83,6 +85,7 @@ export class LessonPlannerDetailsPage {
   });
 
   private readonly remove = submission({
+    kind: 'lesson plan',
     about: ({ id }: LessonPlannerEntry) => id,
     question: ({ subject, course, batch, date }: LessonPlannerEntry) => [
       this.texts.get('lesson_planner_details.title1'),

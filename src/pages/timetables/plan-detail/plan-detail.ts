@@ -38,6 +38,7 @@ export class PlanDetailPage {
   });
 
   protected readonly remove = submission({
+    kind: 'plan',
     about: ({ id }: PlannerEntry) => id,
     question: ({ subject, course_name, batch_name }: PlannerEntry) => [
       this.texts.get('lesson_planner_details.title1'),

@@ -60,7 +60,7 @@ export class EmployeeCreatedVisitorPage {
   private readonly user = resource({ loader: () => this.session.user() });
   protected readonly keepsLog = computed(() => this.user.value()?.user_type === 'Employee');
 
-  protected readonly log = gateLog(this.visitorDetails, () => this.visitorDetails.value()?.data);
+  protected readonly log = gateLog(this.visitorDetails, ({ data }) => data);
 
   protected readonly create = visitorForms();
 

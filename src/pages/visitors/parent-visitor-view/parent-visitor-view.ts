@@ -52,13 +52,14 @@ export class ParentVisitorViewPage {
   protected readonly open = signal<string | number | undefined>(undefined);
 
   protected readonly deleteVisitorParent = submission({
+    kind: 'guardian',
     about: (entry_guardian_id: string | number) => entry_guardian_id,
     source: this.reply,
     ask: ({ uniqueid, access_token }, entry_guardian_id: string | number) =>
       this.visitor.deleteParentVisitor({ user_id: uniqueid, entry_guardian_id }, access_token),
     told: 'silent',
   });
-  protected readonly logOut = gateLog(this.reply, () => this.visitors());
+  protected readonly logOut = gateLog(this.reply, ({ visitors }) => visitors);
 
   protected readonly create = visitorForms();
 

@@ -9,6 +9,7 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
@@ -78,6 +79,7 @@ export class VisitorPage {
   protected readonly rows = unroll(() => this.visits());
 
   protected readonly ApproveOrDisapprove = submission({
+    kind: 'visit',
     about: ({ entry_visitor_id }: VisitorEntry) => entry_visitor_id,
     source: this.visitorDetails,
     ask: ({ uniqueid, access_token }, { entry_visitor_id }: VisitorEntry, approve: 1 | 2) =>
@@ -86,11 +88,10 @@ export class VisitorPage {
         access_token,
       ),
     // It would overrule what somebody else has decided meanwhile.
-    isStill: (seen) =>
-      this.visits().some(
-        ({ visit }) =>
-          visit.entry_visitor_id === seen.entry_visitor_id &&
-          visit.is_approved === seen.is_approved,
+    isStill: ({ data }, seen) =>
+      entriesOf(data).some(
+        ({ entry_visitor_id, is_approved }) =>
+          entry_visitor_id === seen.entry_visitor_id && is_approved === seen.is_approved,
       ),
     told: 'silent',
   });

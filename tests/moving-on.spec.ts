@@ -1,0 +1,167 @@
+import { makeChats } from '../institute/model/chats.ts';
+import { examBook } from '../institute/model/exams.ts';
+import { makeVisits } from '../institute/model/visitors.ts';
+import { expect, signIn, test } from './app.ts';
+import {
+  alert,
+  answered,
+  back,
+  button,
+  card,
+  hold,
+  leaveUnsent,
+  movedIn,
+  openTab,
+  posts,
+  screen,
+  settled,
+  toast,
+} from './page.ts';
+
+// What becomes of a tap when the user goes on before its answer has come.
+
+test('what waits for its turn goes to the institute where it was written', async ({
+  demo,
+  domain,
+  openInGroup,
+  page,
+}) => {
+  await openInGroup('employee');
+  await button(page, 'CHAT').click();
+  await openTab(page, 'History');
+  await card(page, '').first().getByRole('button').first().click();
+  await movedIn(page, 3);
+  const answer = await hold(page, '**/chat/send/*');
+  for (const text of ['Dear all,', 'good morning']) {
+    await screen(page).getByPlaceholder('Type a message').fill(text);
+    await button(page, 'Send').click();
+  }
+  await back(page);
+  await back(page);
+  await movedIn(page, 1);
+  await button(page, 'Velo School North').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  const second = page.waitForRequest((request) => !!request.postData()?.includes('good morning'));
+  answer();
+  await answered(await second);
+  const texts = (name: string) =>
+    demo
+      .institute(`${domain}-${name}`)
+      .records(makeChats)
+      .slice(-2)
+      .map(({ text }) => text);
+  expect(texts('south')).toEqual(['Dear all,', 'good morning']);
+  expect(texts('north')).not.toContain('good morning');
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('what becomes of a tap concerns nobody who signs in later', async ({ page, signInAs }) => {
+  await signInAs('student');
+  await button(page, 'CHAT').click();
+  await openTab(page, 'History');
+  await card(page, '').first().getByRole('button').first().click();
+  await movedIn(page, 3);
+  const sent = page.waitForRequest('**/chat/send/*');
+  const answer = await hold(page, '**/chat/send/*', (route) =>
+    route.fulfill({ json: { status: '401', message: 'Please log in.' } }),
+  );
+  await screen(page).getByPlaceholder('Type a message').fill('Hello');
+  await button(page, 'Send').click();
+  await back(page);
+  await back(page);
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await signIn(page, 'parent');
+  await button(page, 'Menu').waitFor();
+  answer();
+  await answered(await sent);
+  await expect(alert(page)).toHaveCount(0);
+  await expect(button(page, 'Menu')).toBeVisible();
+});
+
+test('whoever notes an entry and goes on has noted it, once', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const farida = institute.records(makeVisits).find(({ name }) => name.startsWith('Farida'))!;
+  farida.state = 'Yes';
+  const logIn = card(page, 'Farida').getByRole('button', { name: 'Log in' });
+  const sent = posts(page, `/visitor/exit/${institute.person('guard').uniqueId}`);
+  await openAs('guard');
+  await openScreen('EmployeeCreatedVisitorPage');
+  await logIn.waitFor();
+  // The app looks first whether the visitor is still outside.
+  const look = await hold(page, '**/visitor/day');
+  const answer = await hold(page, '**/visitor/exit/*');
+  await logIn.click();
+  await back(page);
+  await movedIn(page, 1);
+  look();
+  await expect.poll(() => sent.length).toBe(1);
+  await openScreen('EmployeeCreatedVisitorPage');
+  await expect(logIn).toBeDisabled();
+  answer();
+  await expect(card(page, 'Farida')).toContainText('Inside');
+  expect(farida.out).toBeNull();
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('a late refusal leaves the form that is open by then alone', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNewsCreatePage');
+  for (const label of ['Title', 'Short headline', 'Text']) {
+    await screen(page).getByLabel(label).fill('Sports day');
+  }
+  const refuse = await hold(page, '**/news/create**', (route) =>
+    route.fulfill({ json: { status: '400' } }),
+  );
+  await button(page, 'Create').click();
+  await leaveUnsent(page, 'is on its way');
+  await movedIn(page, 1);
+  await openScreen('AdminNewsCreatePage');
+  await screen(page).getByLabel('Title').fill('Art week');
+  await back(page);
+  const question = alert(page).filter({ hasText: 'has not been sent yet' });
+  await expect(question).toBeVisible();
+  refuse();
+  const refusal = alert(page).filter({ hasText: 'Something went wrong' });
+  await refusal.getByRole('button').click();
+  await expect(refusal).toHaveCount(0);
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await settled(page);
+  await expect(screen(page).locator('[data-missing]').first()).toHaveCSS('outline-style', 'none');
+});
+
+test('the second half of a double tap sends nothing, however quick the answer is', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const exam = examBook(institute).exams.find(({ year }) => year.isCurrent)!;
+  const sent = posts(page, '/exam/publish-students');
+  await page.clock.install();
+  await openAs('employee');
+  await openScreen('IndividualPublishPage', { type: 'publishResult', groupId: exam.id });
+  await screen(page).getByRole('checkbox').first().click();
+  const publish = button(page, 'Publish result');
+  const { x, y } = (await publish.boundingBox())!;
+  const tap = () => page.mouse.click(x + 20, y + 20);
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const answer = page.waitForResponse('**/exam/publish-students');
+  await tap();
+  await (await answer).finished();
+  await page.clock.runFor(250);
+  await tap();
+  await page.clock.runFor(1000);
+  expect(sent).toHaveLength(1);
+  await tap();
+  await expect.poll(() => sent.length).toBe(2);
+});
