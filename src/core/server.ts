@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type ObservableInput, firstValueFrom, from } from 'rxjs';
+import { type ObservableInput, defer, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
 import { type Asker, Askers } from './asker';
 import { Navigation, type Opened } from './navigation';
@@ -93,6 +93,8 @@ export class Server {
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
   private readonly kept = new WeakSet<Opened>();
+  /** What the user has sent, until there is an answer. */
+  private readonly out = new Set<Promise<unknown>>();
 
   /**
    * Sends what the user entered. Returns the reply, or undefined when there was none to act on: the
@@ -118,10 +120,13 @@ export class Server {
       screen,
     });
     let reply: Reply;
+    const asked = firstValueFrom(defer(request));
+    if (options.sends) this.out.add(asked);
     try {
-      reply = await firstValueFrom(from(request()));
+      reply = await asked;
     } catch (failure) {
       arrived();
+      this.out.delete(asked);
       console.warn('The server gave no answer:', failure);
       if (!isWanted() || failure instanceof GivenUp) return undefined;
       const { failure: tell = 'stay' } = options;
@@ -130,6 +135,7 @@ export class Server {
       return undefined;
     }
     arrived();
+    this.out.delete(asked);
     if (!isWanted()) return undefined;
     if (statusOf(reply) !== '401' || options.expired === false) return reply;
     await this.endSession(reply.message, options.expired, options.expiredButton);
@@ -142,6 +148,15 @@ export class Server {
    */
   load<Reply extends Answer>(request: () => ObservableInput<Reply>, options: CallOptions = {}) {
     return this.call(() => answerTo(request(), options.knows), { failure: 'back', ...options });
+  }
+
+  /** Ends once all that the user has sent is answered, also what waits for its turn. */
+  async allAnswered() {
+    while (this.out.size) {
+      await Promise.allSettled(this.out);
+      // The next one goes out.
+      await new Promise((done) => setTimeout(done));
+    }
   }
 
   /** What fails to load does not close this screen: what else it shows is of use. */

@@ -82,6 +82,7 @@ export class ChatOutbox {
       const reply = await this.server.call(post, {
         offline: 'ask',
         waiting: false,
+        sends: true,
         screen,
         asker,
         failure: () => {
