@@ -1,4 +1,4 @@
-import { Service, signal } from '@angular/core';
+import { Service, inject, resource, signal } from '@angular/core';
 import { reportCrash } from '../device/crash-reports';
 import { forgetFirstRequest } from '../device/first-request';
 import { protectedStorage } from '../device/protected-storage';
@@ -147,6 +147,11 @@ const userKeys = [
 ] as const satisfies Key[];
 export type User = Pick<StoredSession, (typeof userKeys)[number]>;
 
+/** Whose records a user looks at: those of a parent's active child, else the user's own. */
+export function studentOf({ user_type, uniqueid, active_studentuid }: User) {
+  return user_type === 'Parent' ? active_studentuid : uniqueid;
+}
+
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
 export class Session {
@@ -231,6 +236,12 @@ export class Session {
       'admissioncount',
     );
   }
+}
+
+/** Whoever is signed in, for a screen. Undefined until that has been read. */
+export function signedIn() {
+  const session = inject(Session);
+  return resource({ loader: () => session.user() }).value;
 }
 
 async function readKey(key: Key): Promise<unknown> {
