@@ -5,6 +5,7 @@ import { protectedStorage } from '../device/protected-storage';
 import { storage } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
 import type { ProfileDetails } from './profile-details';
+import { type Key, isSecret, keysOf } from './session-keys';
 import { turns } from './turns';
 
 /** The roles, spelled as the server spells them. */
@@ -122,19 +123,6 @@ export type UnreadCount =
   | 'logcount'
   | 'admissioncount';
 
-type Key = keyof StoredSession;
-
-/** They live in the protected store, under the same keys. */
-const secrets: ReadonlySet<Key> = new Set<Key>([
-  'access_token',
-  'accesskey',
-  'secretkey',
-  'accesskey_face_recognition',
-  'secretkey_face_recognition',
-  'store_password',
-  'user_otp',
-]);
-
 /** What requests tell of whoever is signed in. */
 const userKeys = [
   'uniqueid',
@@ -201,40 +189,13 @@ export class Session {
   async clearUser() {
     this.currentHolder.set({});
     forgetFirstRequest();
-    await this.remove(
-      'user_type',
-      'name',
-      'photo',
-      'uid',
-      'uniqueid',
-      'pphoto',
-      'pname',
-      'active_students',
-      'batch_details',
-      'profile_details',
-      'offlineStuData',
-      'accesskey',
-      'secretkey',
-      'accesskey_face_recognition',
-      'secretkey_face_recognition',
-      'busTrip',
-    );
+    await this.remove(...keysOf('user', 'unread'));
     await this.write({ login_done: 'false' });
   }
 
-  /** What is unread belongs to a user at an institute, and so goes with either. */
+  /** Another user comes, or another institute. */
   forgetCounts() {
-    return this.remove(
-      'notificationCount',
-      'totalcount',
-      'messagecount',
-      'activitycount',
-      'visitorcount',
-      'chatcount',
-      'leavecount',
-      'logcount',
-      'admissioncount',
-    );
+    return this.remove(...keysOf('unread'));
   }
 }
 
@@ -245,7 +206,7 @@ export function signedIn() {
 }
 
 async function readKey(key: Key): Promise<unknown> {
-  if (!secrets.has(key)) return storage.read(key);
+  if (!isSecret(key)) return storage.read(key);
   const secret = await readSecret(key);
   if (secret !== null) return secret;
   // An earlier version kept secrets in the open.
@@ -270,12 +231,12 @@ async function readSecret(key: Key): Promise<unknown> {
 }
 
 async function writeKey(key: Key, value: unknown) {
-  if (!secrets.has(key)) return storage.write(key, value);
+  if (!isSecret(key)) return storage.write(key, value);
   await (await protectedStorage()).setItem(key, JSON.stringify(value));
   await storage.remove(key);
 }
 
 async function removeKey(key: Key) {
-  if (secrets.has(key)) await (await protectedStorage()).removeItem(key);
+  if (isSecret(key)) await (await protectedStorage()).removeItem(key);
   await storage.remove(key);
 }
