@@ -1,5 +1,5 @@
-import { computed, inject, resource } from '@angular/core';
-import { Session } from './session';
+import { computed, inject } from '@angular/core';
+import { signedIn } from './session';
 import { Texts } from './texts';
 
 /**
@@ -11,16 +11,13 @@ import { Texts } from './texts';
  *     <app-choice-field [label]="words().course" [placeholder]="words().course_selected" ... />
  */
 export function classWords() {
-  const session = inject(Session);
   const texts = inject(Texts);
-  const own = resource({
-    loader: async () => (await session.user()).dynamic_menu_details?.course_batch,
-  });
+  const user = signedIn();
   return computed(() => ({
     course: texts.get('general.class'),
     batch: texts.get('general.section'),
     course_selected: '',
     batch_selected: '',
-    ...own.value(),
+    ...user()?.dynamic_menu_details?.course_batch,
   }));
 }

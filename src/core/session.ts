@@ -1,10 +1,11 @@
-import { Service, signal } from '@angular/core';
+import { Service, inject, resource, signal } from '@angular/core';
 import { reportCrash } from '../device/crash-reports';
 import { forgetFirstRequest } from '../device/first-request';
 import { protectedStorage } from '../device/protected-storage';
 import { storage } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
 import type { ProfileDetails } from './profile-details';
+import { type Key, isSecret, keysOf } from './session-keys';
 import { turns } from './turns';
 
 /** The roles, spelled as the server spells them. */
@@ -122,19 +123,6 @@ export type UnreadCount =
   | 'logcount'
   | 'admissioncount';
 
-type Key = keyof StoredSession;
-
-/** They live in the protected store, under the same keys. */
-const secrets: ReadonlySet<Key> = new Set<Key>([
-  'access_token',
-  'accesskey',
-  'secretkey',
-  'accesskey_face_recognition',
-  'secretkey_face_recognition',
-  'store_password',
-  'user_otp',
-]);
-
 /** What requests tell of whoever is signed in. */
 const userKeys = [
   'uniqueid',
@@ -146,6 +134,11 @@ const userKeys = [
   'dynamic_menu_details',
 ] as const satisfies Key[];
 export type User = Pick<StoredSession, (typeof userKeys)[number]>;
+
+/** Whose records a user looks at: those of a parent's active child, else the user's own. */
+export function studentOf({ user_type, uniqueid, active_studentuid }: User) {
+  return user_type === 'Parent' ? active_studentuid : uniqueid;
+}
 
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
@@ -196,45 +189,24 @@ export class Session {
   async clearUser() {
     this.currentHolder.set({});
     forgetFirstRequest();
-    await this.remove(
-      'user_type',
-      'name',
-      'photo',
-      'uid',
-      'uniqueid',
-      'pphoto',
-      'pname',
-      'active_students',
-      'batch_details',
-      'profile_details',
-      'offlineStuData',
-      'accesskey',
-      'secretkey',
-      'accesskey_face_recognition',
-      'secretkey_face_recognition',
-      'busTrip',
-    );
+    await this.remove(...keysOf('user', 'unread'));
     await this.write({ login_done: 'false' });
   }
 
-  /** What is unread belongs to a user at an institute, and so goes with either. */
+  /** Another user comes, or another institute. */
   forgetCounts() {
-    return this.remove(
-      'notificationCount',
-      'totalcount',
-      'messagecount',
-      'activitycount',
-      'visitorcount',
-      'chatcount',
-      'leavecount',
-      'logcount',
-      'admissioncount',
-    );
+    return this.remove(...keysOf('unread'));
   }
 }
 
+/** Whoever is signed in, for a screen. Undefined until that has been read. */
+export function signedIn() {
+  const session = inject(Session);
+  return resource({ loader: () => session.user() }).value;
+}
+
 async function readKey(key: Key): Promise<unknown> {
-  if (!secrets.has(key)) return storage.read(key);
+  if (!isSecret(key)) return storage.read(key);
   const secret = await readSecret(key);
   if (secret !== null) return secret;
   // An earlier version kept secrets in the open.
@@ -259,12 +231,12 @@ async function readSecret(key: Key): Promise<unknown> {
 }
 
 async function writeKey(key: Key, value: unknown) {
-  if (!secrets.has(key)) return storage.write(key, value);
+  if (!isSecret(key)) return storage.write(key, value);
   await (await protectedStorage()).setItem(key, JSON.stringify(value));
   await storage.remove(key);
 }
 
 async function removeKey(key: Key) {
-  if (secrets.has(key)) await (await protectedStorage()).removeItem(key);
+  if (isSecret(key)) await (await protectedStorage()).removeItem(key);
   await storage.remove(key);
 }

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { type ApiResponse, Requests } from '../core/requests';
-import type { User } from '../core/session';
+import { type User, studentOf } from '../core/session';
 import { UrlProvider } from '../core/url-provider';
 
 /** A book that was lent to the user, or to a parent's child. */
@@ -62,11 +62,6 @@ export class LibraryProvider {
   getIssuedBooks(user: User) {
     return user.user_type === 'Employee'
       ? this.getEmployeeLibraryData(user.uniqueid, user.access_token)
-      : this.getLibraryData(readerId(user), user.access_token);
+      : this.getLibraryData(studentOf(user), user.access_token);
   }
-}
-
-/** Whom the library serves: for a parent, the active child. */
-export function readerId({ user_type, uniqueid, active_studentuid }: User) {
-  return user_type === 'Parent' ? active_studentuid : uniqueid;
 }

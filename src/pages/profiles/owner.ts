@@ -1,14 +1,13 @@
-import type { User } from '../../core/session';
+import { type User, studentOf } from '../../core/session';
 
 /**
  * Whose records a screen shows: the user's own, those of a parent's active child, or those of whom an
  * administrator has `opened`. Notifications bring applicants and administrators too, for whom there
  * is nobody.
  */
-export function ownerOf({ user_type, uniqueid, active_studentuid }: User, opened?: string) {
-  if (user_type === 'Parent') return active_studentuid;
-  if (user_type === 'Admin') return opened;
-  return user_type === 'Online Admission' ? undefined : uniqueid;
+export function ownerOf(user: User, opened?: string) {
+  if (user.user_type === 'Admin') return opened;
+  return user.user_type === 'Online Admission' ? undefined : studentOf(user);
 }
 
 /** In place of an answer, where there is nobody to ask about. */

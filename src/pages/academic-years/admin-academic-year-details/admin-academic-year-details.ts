@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
@@ -16,7 +16,7 @@ import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -50,16 +50,15 @@ export class AdminAcademicYearDetailsPage {
   private readonly navigation = inject(Navigation);
   private readonly notes = inject(Notes);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
   protected readonly isOn = isOn;
   /** Place of the tab that is shown. */
   protected readonly tab = signal(0);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   /** Everybody sees the years, and which is the current one; only administrators prepare them. */
-  protected readonly isAdmin = computed(() => this.user.value()?.user_type === 'Admin');
+  protected readonly isAdmin = computed(() => this.user()?.user_type === 'Admin');
 
   protected readonly academicYearList = loaded({
     ask: ({ uniqueid, access_token }) =>

@@ -6,7 +6,6 @@ import {
   inject,
   input,
   linkedSignal,
-  resource,
   signal,
   viewChild,
 } from '@angular/core';
@@ -20,7 +19,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { Session, signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type ActivityComment, ActivityProvider } from '../../../services/activity-provider';
@@ -90,8 +89,8 @@ export class ActivityCommentPage {
   readonly activity_id = input.required<string | number>();
 
   private readonly content = viewChild.required(IonContent);
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly ownId = computed(() => String(this.user.value()?.uniqueid));
+  private readonly user = signedIn();
+  protected readonly ownId = computed(() => String(this.user()?.uniqueid));
   protected readonly String = String;
 
   /** Where one begins, and where one sees whether one's comment has arrived. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
@@ -7,7 +7,7 @@ import { PageHeader } from '../../../components/page-header';
 import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { entriesOf } from '../../../core/lists';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { ActivityFeed, ActivityFeedItem } from '../../../services/activity-provider';
@@ -76,15 +76,14 @@ const tones: Record<string, Tone | undefined> = {
   `,
 })
 export class AdminApproveActivityPage {
-  private readonly session = inject(Session);
   private readonly stuDash = inject(AdminDashboardProvider);
 
   protected readonly tones = tones;
   protected readonly feed = loadedFeed('error in ');
   protected readonly rows = unroll(() => postsIn(this.feed.value()));
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   protected readonly decides = computed(
-    () => this.user.value()?.dynamic_menu_details?.visitor_settings?.activity_approve === 'enabled',
+    () => this.user()?.dynamic_menu_details?.visitor_settings?.activity_approve === 'enabled',
   );
 
   private readonly readNotify = readMark('activitycount', '20');

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
@@ -10,7 +10,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import {
   OnlineRegistrationProvider,
@@ -36,10 +36,9 @@ export class OnlineRegistrationStatusPage {
   private readonly navigation = inject(Navigation);
   private readonly onlineprvd = inject(OnlineRegistrationProvider);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
 
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly isParent = computed(() => this.user.value()?.user_type === 'Parent');
+  private readonly user = signedIn();
+  protected readonly isParent = computed(() => this.user()?.user_type === 'Parent');
 
   protected readonly admissionData = loaded({
     ask: ({ uniqueid, access_token }) =>

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, resource, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
@@ -12,7 +12,7 @@ import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { signedIn, studentOf } from '../../../core/session';
 import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -48,7 +48,6 @@ export class AssignmentDetailsPage {
   private readonly dassignment = inject(AssignmentProvider);
   private readonly entries = inject(Entries);
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
   private readonly store = inject(FileStore);
   private readonly texts = inject(Texts);
   private readonly screen = this.navigation.here();
@@ -57,8 +56,8 @@ export class AssignmentDetailsPage {
   readonly assignment = input.required<Assignment>();
 
   protected readonly words = classWords();
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly role = computed(() => this.user.value()?.user_type);
+  private readonly user = signedIn();
+  protected readonly role = computed(() => this.user()?.user_type);
 
   private readonly hasChanged = signal(false);
   private readonly list = loaded({
@@ -118,7 +117,7 @@ export class AssignmentDetailsPage {
   protected readonly maySubmit = computed(() => {
     if (this.isHandedIn() || this.OnSubmit.isDone()) return false;
     if (this.role() !== 'Parent') return this.role() === 'Student';
-    return this.user.value()?.dynamic_menu_details?.menus?.AssignmentUpload === 'enabled';
+    return this.user()?.dynamic_menu_details?.menus?.AssignmentUpload === 'enabled';
   });
   protected readonly files = signal<readonly File[]>([]);
   protected readonly comment = signal('');
@@ -130,10 +129,10 @@ export class AssignmentDetailsPage {
       this.texts.get('alerterror.alert'),
       this.texts.get('assignment Details.upload_first'),
     ],
-    ask: async ({ user_type, uniqueid, active_studentuid, access_token }) => {
+    ask: async (user) => {
       const [stu_assignment_file] = await this.store.send(this.files(), 'stu_assignment_folder');
-      const user_id = user_type === 'Parent' ? active_studentuid : uniqueid;
-      const work = { user_id, stu_assignment_id: this.assignment().id };
+      const { access_token } = user;
+      const work = { user_id: studentOf(user), stu_assignment_id: this.assignment().id };
       const recorded = await this.dassignment.assignmentFileUpload(
         { ...work, stu_assignment_file },
         access_token,

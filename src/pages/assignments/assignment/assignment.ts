@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { ListEnd, unroll } from '../../../components/list-end';
@@ -8,7 +8,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { type Assignment, AssignmentProvider } from '../../../services/assignment-provider';
 import { AssignmentCard } from '../assignment-card';
@@ -37,11 +37,10 @@ export class AssignmentPage {
   private readonly dassignment = inject(AssignmentProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   private readonly hasAssignments = computed(() => {
-    const user = this.user.value();
+    const user = this.user();
     return user && ['Student', 'Parent'].includes(user.user_type);
   });
 

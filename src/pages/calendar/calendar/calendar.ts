@@ -1,5 +1,5 @@
 import { DatePipe } from '@angular/common';
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -10,7 +10,7 @@ import { dayText, today } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { once } from '../../../core/once';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { CalendarProvider } from '../../../services/calendar-provider';
 import { MonthView, monthsFrom } from '../month-view';
@@ -34,20 +34,17 @@ import { MonthView, monthsFrom } from '../month-view';
 export class CalendarPage {
   private readonly alerts = inject(Alerts);
   private readonly calenprovider = inject(CalendarProvider);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   /** Nobody tells applicants of events here. */
-  private readonly isApplicant = computed(
-    () => this.user.value()?.user_type === 'Online Admission',
-  );
+  private readonly isApplicant = computed(() => this.user()?.user_type === 'Online Admission');
   /** Until they choose a child, parents see the events of all of theirs. */
   protected readonly isOfChild = computed(
-    () => !!this.user.value() && this.user.value()!.uid === this.user.value()!.active_stuMasterId,
+    () => !!this.user() && this.user()!.uid === this.user()!.active_stuMasterId,
   );
   private readonly reply = loaded({
-    params: () => (this.isApplicant() ? undefined : this.user.value()),
+    params: () => (this.isApplicant() ? undefined : this.user()),
     ask: ({ user_type, uniqueid, uid, access_token }) =>
       this.calenprovider.getCalData(user_type, uniqueid, uid, access_token),
     expiredButton: this.texts.get('alerterror.ok'),

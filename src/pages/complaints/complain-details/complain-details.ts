@@ -1,6 +1,6 @@
-import { Component, computed, inject, input, linkedSignal, resource } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { PageHeader } from '../../../components/page-header';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
@@ -15,15 +15,14 @@ import { type Change, ComplaintView } from '../complaint-view';
 })
 export class ComplainDetailsPage {
   private readonly dcomplaint = inject(ComplaintProvider);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
   readonly self = input.required<ComplaintRecord>();
 
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly isEmployee = computed(() => this.user.value()?.user_type === 'Employee');
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
   protected readonly isOwn = computed(
-    () => this.isEmployee() || this.user.value()?.user_type === 'Student',
+    () => this.isEmployee() || this.user()?.user_type === 'Student',
   );
   protected readonly status = linkedSignal(() => this.self().status);
   protected readonly change = computed(() => {

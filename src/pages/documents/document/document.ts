@@ -5,6 +5,7 @@ import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { loaded } from '../../../core/loaded';
+import { studentOf } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { DocumentProvider } from '../../../services/document-provider';
 import { DocumentFile } from '../document-file';
@@ -34,11 +35,7 @@ export class DocumentPage {
   private readonly ddocument = inject(DocumentProvider);
 
   protected readonly documents = loaded({
-    ask: ({ user_type, active_studentuid, uniqueid, access_token }) =>
-      this.ddocument.getDocumentData(
-        user_type === 'Parent' ? active_studentuid : uniqueid,
-        access_token,
-      ),
+    ask: (user) => this.ddocument.getDocumentData(studentOf(user), user.access_token),
     crash: ['error in documents', 'getDocumentData'],
   });
   protected readonly rows = unroll(() => this.documents.value()?.documnetList);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
@@ -6,7 +6,7 @@ import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { Session, signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { DocumentProvider } from '../../../services/document-provider';
 import { groupByKind } from '../study-material';
@@ -31,7 +31,7 @@ export class StudyMaterialUploadPage {
   private readonly texts = inject(Texts);
 
   private readonly screen = this.navigation.here();
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   protected readonly tiles = computed((): Tile[] => {
     const join = { icon: 'people', open: () => this.navigation.push('LiveSessionsPage') };
     const download = {
@@ -39,7 +39,7 @@ export class StudyMaterialUploadPage {
       icon: 'md-download',
       open: () => this.downloadSessions(),
     };
-    switch (this.user.value()?.user_type) {
+    switch (this.user()?.user_type) {
       case 'Employee':
         return [
           {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
@@ -6,7 +6,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { dayIn } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import {
   type ExamGroup,
@@ -24,7 +24,6 @@ import { ExamHeading } from '../exam-heading';
 })
 export class ExamSchedulePage {
   private readonly dexam = inject(ExamProvider);
-  private readonly session = inject(Session);
 
   /** Employees bring a card, students and parents the exam itself. */
   readonly exam = input.required<ExamGroup | ExamGroupCard>();
@@ -36,9 +35,9 @@ export class ExamSchedulePage {
     return 'examgroup_Id' in exam ? [exam.cardHeaderName, exam.section] : [exam.name];
   });
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   private readonly isReader = computed(() =>
-    ['Student', 'Parent', 'Employee'].includes(this.user.value()?.user_type ?? ''),
+    ['Student', 'Parent', 'Employee'].includes(this.user()?.user_type ?? ''),
   );
 
   protected readonly schedulelist = loaded({

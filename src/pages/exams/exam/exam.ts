@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, resource } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -10,7 +10,7 @@ import { TryAgain } from '../../../components/try-again';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Session } from '../../../core/session';
+import { signedIn, studentOf } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
 import { type ExamGroup, ExamProvider, type ExamTerm } from '../../../services/exam-provider';
@@ -39,15 +39,13 @@ export class ExamPage {
   private readonly dexam = inject(ExamProvider);
   private readonly links = inject(Links);
   private readonly profile = inject(ProfileProvider);
-  private readonly session = inject(Session);
   private readonly url = inject(UrlProvider);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   /** Whose exams these are; "" for whoever takes none. */
   protected readonly studentId = computed(() => {
-    const user = this.user.value();
-    if (user?.user_type === 'Parent') return user.active_studentuid;
-    return user?.user_type === 'Student' ? user.uniqueid : '';
+    const user = this.user();
+    return user && ['Student', 'Parent'].includes(user.user_type) ? studentOf(user) : '';
   });
 
   protected readonly personals = loaded({
@@ -93,7 +91,7 @@ export class ExamPage {
     );
   });
   protected readonly isEmpty = computed(() => {
-    if (this.user.hasValue() && !this.studentId()) return true;
+    if (this.user() && !this.studentId()) return true;
     if (this.personals.value() && !this.years().length) return true;
     const exams = this.examList.value();
     return !!exams && (exams.status === '400' || !this.terms().length);

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, resource, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -7,7 +7,7 @@ import { PageHeader } from '../../../components/page-header';
 import { Status } from '../../../components/status';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
 import type { FeeDetail } from '../../../services/fee-provider';
@@ -35,15 +35,14 @@ import { isPaid, stateOf } from '../fee-state';
 export class FeeDetailPage {
   private readonly navigation = inject(Navigation);
   private readonly payments = inject(FeePayments);
-  private readonly session = inject(Session);
   private readonly url = inject(UrlProvider);
   protected readonly texts = inject(Texts);
 
   readonly fee = input.required<FeeDetail>();
 
   private readonly screen = this.navigation.here();
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly isParent = computed(() => this.user.value()?.user_type === 'Parent');
+  private readonly user = signedIn();
+  protected readonly isParent = computed(() => this.user()?.user_type === 'Parent');
   protected readonly isPaid = isPaid;
   protected readonly stateOf = stateOf;
 
@@ -59,7 +58,7 @@ export class FeeDetailPage {
   }
 
   protected readonly openWithSystemBrowser = once(async () => {
-    const uid = this.user.value()!.active_studentuid;
+    const uid = this.user()!.active_studentuid;
     const fee = new URLSearchParams({ uid, fcid: String(this.fee().cat_id) });
     const visit = this.payments.pay(`${this.url.payFeeUrl()}${fee}`);
     // In a browser the page may get lost among the tabs. Another tap shows it again, a double tap does not.

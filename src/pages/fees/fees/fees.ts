@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, resource, untracked } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
@@ -9,7 +9,7 @@ import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type FeeDetail, type FeePayment, FeeProvider } from '../../../services/fee-provider';
 import { FeePayments } from '../fee-payments';
@@ -26,13 +26,12 @@ export class FeesPage {
   private readonly navigation = inject(Navigation);
   private readonly payments = inject(FeePayments);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   protected readonly texts = inject(Texts);
 
   private readonly screen = this.navigation.here();
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   private readonly hasFees = computed(() =>
-    ['Student', 'Parent'].includes(this.user.value()?.user_type ?? ''),
+    ['Student', 'Parent'].includes(this.user()?.user_type ?? ''),
   );
   protected readonly feeList = loaded({
     params: () => this.hasFees() || undefined,

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { Figures } from '../../../components/figures';
@@ -7,7 +7,7 @@ import { SwitchInstituteComponent } from '../../../components/switch-institute/s
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { ClassTotal } from '../../../services/admin-dashboard/people';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
@@ -30,7 +30,6 @@ import { GroupCard } from '../group-card';
 export class AdminStudentDashboardPage {
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly stuDash = inject(AdminDashboardProvider);
   private readonly texts = inject(Texts);
 
@@ -42,10 +41,10 @@ export class AdminStudentDashboardPage {
     locked: true,
     refused: 'tell',
   });
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   /** The institute has its own word for a class. */
   protected readonly caption = computed(() => {
-    const { course = '' } = this.user.value()?.dynamic_menu_details?.course_batch ?? {};
+    const { course = '' } = this.user()?.dynamic_menu_details?.course_batch ?? {};
     return this.texts.get('general.name_of', course);
   });
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
@@ -13,7 +13,7 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
-import { Session, type User } from '../../../core/session';
+import { Session, type User, signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdminMessageProvider } from '../../../services/admin-message-provider';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
@@ -46,13 +46,13 @@ export class NotificationsPage {
   private readonly texts = inject(Texts);
   private readonly userauth = inject(UserAuthProvider);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   private readonly reply = loaded({
     ask: ({ uniqueid, access_token }) => this.userauth.getNotification(uniqueid, access_token),
     onEnter: true,
   });
   protected readonly notifications = computed(() => {
-    const user = this.user.value();
+    const user = this.user();
     const list = (user && this.reply.value()?.notifications_list) ?? [];
     return list.map((one) => ({ ...one, ...moduleOf(one.type, user!.user_type) }));
   });
@@ -71,7 +71,7 @@ export class NotificationsPage {
   }
 
   protected readonly redirect = once(async (type: number) => {
-    const user = this.user.value()!;
+    const user = this.user()!;
     void this.lowerTotal(type);
     void this.readNotify(type, user);
     const screen = moduleScreen(type, user.user_type);

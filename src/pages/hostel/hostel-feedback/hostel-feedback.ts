@@ -1,4 +1,4 @@
-import { Component, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
@@ -9,7 +9,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import type { FoodFeedbackEntry } from '../../../services/hostel/food-feedback';
 import { HostelProvider } from '../../../services/hostel-provider';
@@ -56,7 +56,7 @@ import { letterPicture } from './letter-picture';
         <app-empty-note [text]="'hostelfeedback.nofeedfound' | text" icon="paper" />
       }
       <app-try-again [list]="feedBack" />
-      @if (isStudent.value()) {
+      @if (isStudent()) {
         <app-floating-button
           icon="create"
           [label]="'hostelfeedback.create' | text"
@@ -69,12 +69,10 @@ import { letterPicture } from './letter-picture';
 export class HostelFeedbackPage {
   private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
 
   protected readonly letterPicture = letterPicture;
-  protected readonly isStudent = resource({
-    loader: async () => (await this.session.user()).user_type === 'Student',
-  });
+  private readonly user = signedIn();
+  protected readonly isStudent = computed(() => this.user()?.user_type === 'Student');
 
   /** "" leaves it to the server. */
   protected readonly date = signal('');

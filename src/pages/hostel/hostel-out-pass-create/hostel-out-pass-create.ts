@@ -1,4 +1,4 @@
-import { Component, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { choice, offered } from '../../../components/choice/choice';
@@ -6,7 +6,7 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { HostelProvider } from '../../../services/hostel-provider';
@@ -30,7 +30,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
           [label]="'hostelfeedback.to' | text"
           [(value)]="to_date"
         />
-        @if (isEmployee.value()) {
+        @if (isEmployee()) {
           <app-choice-field
             [placeholder]="'hostelOutPass.select_student' | text"
             [label]="'hostelOutPass.student_name' | text"
@@ -46,14 +46,12 @@ import { HostelProvider } from '../../../services/hostel-provider';
 })
 export class HostelOutPassCreatePage {
   private readonly dhostel = inject(HostelProvider);
-  private readonly session = inject(Session);
 
-  protected readonly isEmployee = resource({
-    loader: async () => (await this.session.user()).user_type === 'Employee',
-  });
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
   protected readonly student = choice({
     from: offered({
-      params: () => this.isEmployee.value(),
+      params: this.isEmployee,
       ask: ({ uniqueid, access_token }) => this.dhostel.getStuList(uniqueid, access_token),
     }),
     list: ({ student_list }) => student_list,

@@ -1,10 +1,10 @@
-import { Component, inject, input, linkedSignal, resource } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { loaded } from '../../../core/loaded';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
@@ -30,7 +30,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
           ['hostelOutPass.return_date' | text, pass().return_date],
         ]"
       />
-      @if (role.value() === 'Employee') {
+      @if (isEmployee()) {
         <app-decision
           [sending]="upload"
           class="app-card"
@@ -45,16 +45,14 @@ import { HostelProvider } from '../../../services/hostel-provider';
 })
 export class HostelOutPassDetailPage {
   private readonly dhostel = inject(HostelProvider);
-  private readonly session = inject(Session);
 
   readonly data = input.required<OutPass>();
 
-  protected readonly role = resource({
-    loader: async () => (await this.session.user()).user_type,
-  });
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
 
   private readonly passes = loaded({
-    params: () => this.role.value() === 'Employee' || undefined,
+    params: () => this.isEmployee() || undefined,
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dhostel.outPass({ user_id, date: '' }, access_token),
     waiting: false,

@@ -1,4 +1,4 @@
-import { Component, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
@@ -8,7 +8,7 @@ import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { HostelProvider } from '../../../services/hostel-provider';
 import { OutPassCard } from '../out-pass-card';
@@ -35,7 +35,7 @@ import { OutPassCard } from '../out-pass-card';
         <app-date-field [label]="'hostelfeedback.date' | text" [(value)]="date" />
       </div>
       @for (pass of passes.shown(); track $index) {
-        <app-out-pass-card [ofMany]="isEmployee.value()" [pass]="pass" />
+        <app-out-pass-card [ofMany]="isEmployee()" [pass]="pass" />
       }
       <app-list-end [list]="passes" />
       @if (outpassList.value()?.status === '400') {
@@ -53,11 +53,9 @@ import { OutPassCard } from '../out-pass-card';
 export class HostelOutPassPage {
   private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
 
-  protected readonly isEmployee = resource({
-    loader: async () => (await this.session.user()).user_type === 'Employee',
-  });
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
 
   /** "" leaves it to the server. */
   protected readonly date = signal('');

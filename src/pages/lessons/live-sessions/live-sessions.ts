@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -12,7 +12,7 @@ import { dayIn, today } from '../../../core/dates';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type LiveSession, LiveSessionProvider } from '../../../services/live-session-provider';
@@ -41,11 +41,10 @@ const all = '0';
 export class LiveSessionsPage {
   private readonly links = inject(Links);
   private readonly liveSessionPrvdr = inject(LiveSessionProvider);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  private readonly role = resource({ loader: async () => (await this.session.user()).user_type });
-  protected readonly isEmployee = computed(() => this.role.value() === 'Employee');
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
 
   protected readonly classes = loaded({
     params: () => this.isEmployee() || undefined,
@@ -62,7 +61,7 @@ export class LiveSessionsPage {
 
   protected readonly reply = loaded({
     params: () => {
-      const id = this.isEmployee() ? this.filter() : this.role.value() && all;
+      const id = this.isEmployee() ? this.filter() : this.user() && all;
       return id === all ? '' : id;
     },
     ask: ({ uniqueid, access_token }, batch_id) =>

@@ -1,9 +1,9 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Detail, Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { loaded } from '../../../core/loaded';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { LibraryProvider } from '../../../services/library-provider';
 import { ReturnedMark } from '../returned-mark';
@@ -16,12 +16,11 @@ import { ReturnedMark } from '../returned-mark';
 })
 export class IssueDetailPage {
   private readonly dlib = inject(LibraryProvider);
-  private readonly session = inject(Session);
 
   readonly id = input.required<string | number>();
 
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly isStudent = computed(() => this.user.value()?.user_type === 'Student');
+  private readonly user = signedIn();
+  protected readonly isStudent = computed(() => this.user()?.user_type === 'Student');
 
   private readonly libraryList = loaded({ ask: (user) => this.dlib.getIssuedBooks(user) });
   protected readonly issues = computed(() =>

@@ -8,8 +8,9 @@ import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
+import { studentOf } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
-import { type BookIssue, LibraryProvider, readerId } from '../../../services/library-provider';
+import { type BookIssue, LibraryProvider } from '../../../services/library-provider';
 import { BookList } from '../book-list';
 import { LoanCard } from '../loan-card';
 
@@ -43,7 +44,7 @@ export class LibraryPage {
   private readonly showsBooks = signal<true | undefined>(undefined);
   protected readonly bookList = loaded({
     params: this.showsBooks,
-    ask: (user) => this.dlib.getBookData(readerId(user), user.access_token),
+    ask: (user) => this.dlib.getBookData(studentOf(user), user.access_token),
     failure: 'stay',
   });
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
@@ -9,7 +9,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status, type Tone } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
@@ -35,7 +35,6 @@ import { readMark } from '../../../services/read-mark';
 })
 export class AdminApproveLogPage {
   private readonly dcourse = inject(CourseProvider);
-  private readonly session = inject(Session);
   private readonly stuDash = inject(AdminDashboardProvider);
 
   protected readonly log = loaded({
@@ -43,9 +42,9 @@ export class AdminApproveLogPage {
     crash: ['error in ', ''],
   });
   protected readonly rows = unroll(() => this.log.value()?.log_list);
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   protected readonly decides = computed(
-    () => this.user.value()?.dynamic_menu_details?.visitor_settings?.log_approve === 'enabled',
+    () => this.user()?.dynamic_menu_details?.visitor_settings?.log_approve === 'enabled',
   );
   protected readonly tones: Record<string, Tone> = { Approved: 'good', Disapproved: 'bad' };
 

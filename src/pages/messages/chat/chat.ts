@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
@@ -18,7 +18,7 @@ import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session, type User, type UserType } from '../../../core/session';
+import { type User, type UserType, signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
   type ChatBatchList,
@@ -71,16 +71,15 @@ export class ChatPage {
   private readonly dcourse = inject(CourseProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
   protected readonly words = classWords();
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   private readonly from_type = computed(() => {
-    const user = this.user.value();
+    const user = this.user();
     return user && personTypes[user.user_type];
   });
-  protected readonly canBegin = computed(() => this.user.value() && !!this.from_type());
+  protected readonly canBegin = computed(() => this.user() && !!this.from_type());
 
   private readonly config = loaded({
     params: this.from_type,
@@ -91,9 +90,7 @@ export class ChatPage {
     waiting: false,
   });
   private readonly chatConfig = computed(() =>
-    this.config
-      .value()
-      ?.config_list?.find(({ user_type }) => user_type === this.user.value()?.user_type),
+    this.config.value()?.config_list?.find(({ user_type }) => user_type === this.user()?.user_type),
   );
   protected readonly type = choice({
     from: this.config,
@@ -173,13 +170,13 @@ export class ChatPage {
   }
 
   protected partnerIn(talk: ChatConversation) {
-    return String(talk.sender_id) === this.user.value()?.uniqueid
+    return String(talk.sender_id) === this.user()?.uniqueid
       ? `${talk.receiver_name} (${talk.receiver_user_type})`
       : `${talk.sender_name} (${talk.sender_user_type})`;
   }
 
   protected detail(secondPassed: ChatContact) {
-    const firstPassed = this.user.value()!.uniqueid;
+    const firstPassed = this.user()!.uniqueid;
     return this.server.whenOnline(
       () => this.navigation.push('ChatPersonlPage', { firstPassed, secondPassed }),
       'short alert',

@@ -1,6 +1,6 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { SelectField } from '../../../components/select-field';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
@@ -32,14 +32,13 @@ import { toItsFolder } from '../latest-message';
 })
 export class MessageCreatePage {
   private readonly message = inject(MessageProvider);
-  private readonly session = inject(Session);
   private readonly store = inject(FileStore);
   private readonly texts = inject(Texts);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   /** Applicants have no place for files. */
   protected readonly hasStore = computed(() => {
-    const user = this.user.value();
+    const user = this.user();
     return !!user && user.user_type !== 'Online Admission';
   });
 

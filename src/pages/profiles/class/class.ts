@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
@@ -8,7 +8,7 @@ import { Status } from '../../../components/status';
 import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { statusOf } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { type ClassReply, ProfileProvider } from '../../../services/profile-provider';
 import { nobody, ownerOf } from '../owner';
@@ -22,15 +22,14 @@ import { ProfileTable } from '../profile-table';
 })
 export class ClassPage {
   private readonly dprofile = inject(ProfileProvider);
-  private readonly session = inject(Session);
 
   /** Only from an administrator: the student, with the name. */
   readonly stuid = input<string>();
   readonly about = input<string>();
 
   protected readonly words = classWords();
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly isEmployee = computed(() => this.user.value()?.user_type === 'Employee');
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
   protected readonly reply = loaded<ClassReply>({
     ask: (user) => {
       const owner = ownerOf(user, this.stuid());

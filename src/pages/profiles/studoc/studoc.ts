@@ -1,4 +1,4 @@
-import { Component, inject, input, resource } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { FileRow } from '../../../components/file-row';
@@ -8,7 +8,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status, type Tone } from '../../../components/status';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Session, type UserType } from '../../../core/session';
+import { type UserType, signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { ProfileProvider } from '../../../services/profile-provider';
 import { ownerOf } from '../owner';
@@ -31,7 +31,6 @@ import { ownerOf } from '../owner';
 export class StudocPage {
   private readonly dprofile = inject(ProfileProvider);
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
 
   readonly stuid = input.required<string>();
   /** What the person with that id is. */
@@ -44,7 +43,7 @@ export class StudocPage {
     pending: 'waiting',
     Pending: 'waiting',
   };
-  protected readonly user = resource({ loader: () => this.session.user() });
+  protected readonly user = signedIn();
   protected readonly documents = loaded({
     ask: (user) => {
       const [stuid, kind] = [this.stuid(), this.userType()];

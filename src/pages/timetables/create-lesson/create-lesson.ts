@@ -1,8 +1,8 @@
-import { Component, inject, resource } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 
 /** Asks what is to be added: an entry of the lesson planner, or the lessons and topics themselves. */
@@ -15,7 +15,7 @@ import { TextPipe } from '../../../core/texts';
         <ion-item button (click)="close('1')">
           {{ 'emp_Lesson_Planner.Create Lesson Planner' | text }}
         </ion-item>
-        @if (showTopic.value()) {
+        @if (showTopic()) {
           <ion-item button (click)="close('2')">
             {{ 'emp_Lesson_Planner.Add Lesson' | text }}
           </ion-item>
@@ -35,15 +35,12 @@ import { TextPipe } from '../../../core/texts';
 })
 export class CreateLessonPage {
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
   private readonly screen = this.navigation.here();
 
-  protected readonly showTopic = resource({
-    loader: async () => {
-      const { dynamic_menu_details } = await this.session.user();
-      return dynamic_menu_details?.menus?.AddLessontopic === 'enabled';
-    },
-  });
+  private readonly user = signedIn();
+  protected readonly showTopic = computed(
+    () => this.user()?.dynamic_menu_details?.menus?.AddLessontopic === 'enabled',
+  );
 
   close(kind?: '1' | '2' | '3') {
     return this.navigation.leave(this.screen, kind);

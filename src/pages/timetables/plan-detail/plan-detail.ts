@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
@@ -6,7 +6,7 @@ import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type PlannerEntry, PlannerProvider } from '../../../services/planner-provider';
@@ -22,13 +22,12 @@ export class PlanDetailPage {
   private readonly dplanner = inject(PlannerProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
   readonly plan = input.required<PlannerEntry>();
 
   protected readonly words = classWords();
-  protected readonly user = resource({ loader: () => this.session.user() });
+  protected readonly user = signedIn();
 
   /** Only in the year in which it starts, and until that month is over. */
   protected readonly mayChange = computed(() => {

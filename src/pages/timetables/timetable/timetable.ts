@@ -1,9 +1,9 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
-import { Session } from '../../../core/session';
+import { signedIn, studentOf } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
 import { TimetableProvider } from '../../../services/timetable-provider';
 import { shownTimetable, thisWeek } from '../shown-timetable';
@@ -18,23 +18,21 @@ import { TimetableDays } from '../timetable-days';
 })
 export class TimetablePage {
   private readonly dtime = inject(TimetableProvider);
-  private readonly session = inject(Session);
 
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   /** A notification may bring other roles here. */
-  protected readonly hasTimetable = computed(
-    () => !this.user.hasValue() || ['Student', 'Parent'].includes(this.user.value().user_type),
-  );
+  protected readonly hasTimetable = computed(() => {
+    const user = this.user();
+    return !user || ['Student', 'Parent'].includes(user.user_type);
+  });
 
   protected readonly span = signal(thisWeek());
   protected readonly timetable = shownTimetable({
-    params: () => (this.user.hasValue() && this.hasTimetable() ? this.span() : undefined),
-    ask: ({ user_type, uniqueid, active_studentuid, access_token }, span) =>
-      this.dtime.getJsonData(
-        uniqueid,
-        { student_id: uniqueid, ...span },
-        access_token,
-        user_type === 'Parent' ? active_studentuid : uniqueid,
-      ),
+    params: () => (this.user() && this.hasTimetable() ? this.span() : undefined),
+    ask: (user, span) => {
+      const { uniqueid, access_token } = user;
+      const request = { student_id: uniqueid, ...span };
+      return this.dtime.getJsonData(uniqueid, request, access_token, studentOf(user));
+    },
   });
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -13,7 +13,7 @@ import { dayText, today } from '../../../core/dates';
 import { GlobalLoaderProvider } from '../../../core/global-loader-provider';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type VisitorEntry, VisitorProvider } from '../../../services/visitor-provider';
 import { approvalStates } from '../approval-states';
@@ -42,7 +42,6 @@ import { visitorForms } from '../visitor-forms';
 export class EmployeeCreatedVisitorPage {
   private readonly loader = inject(GlobalLoaderProvider);
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   private readonly visitor = inject(VisitorProvider);
 
@@ -57,8 +56,8 @@ export class EmployeeCreatedVisitorPage {
     waiting: 'showloder.Wait',
   });
   protected readonly visits = unroll(() => this.visitorDetails.value()?.data);
-  private readonly user = resource({ loader: () => this.session.user() });
-  protected readonly keepsLog = computed(() => this.user.value()?.user_type === 'Employee');
+  private readonly user = signedIn();
+  protected readonly keepsLog = computed(() => this.user()?.user_type === 'Employee');
 
   protected readonly log = gateLog(this.visitorDetails, ({ data }) => data);
 

@@ -5,7 +5,6 @@ import {
   inject,
   input,
   linkedSignal,
-  resource,
   signal,
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -24,7 +23,7 @@ import { today } from '../../../core/dates';
 import { isEmail } from '../../../core/email';
 import { showMissingFields } from '../../../core/missing-fields';
 import { Notes } from '../../../core/notes';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { FileStore } from '../../../services/cloud/file-store';
@@ -63,7 +62,6 @@ export class VisitorCreatePage {
   private readonly dcourse = inject(CourseProvider);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly notes = inject(Notes);
-  private readonly session = inject(Session);
   private readonly store = inject(FileStore);
   private readonly texts = inject(Texts);
   private readonly visitor = inject(VisitorProvider);
@@ -74,9 +72,9 @@ export class VisitorCreatePage {
   private readonly isAtGate = computed(() => ['0', ''].includes(String(this.type())));
 
   protected readonly words = classWords();
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
   protected readonly canAskPermission = computed(() => {
-    const user = this.user.value();
+    const user = this.user();
     return !!user && user.user_type !== 'Admin';
   });
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateField } from '../../../components/date-field';
 import { Decision } from '../../../components/decision';
@@ -12,7 +12,7 @@ import { SwitchInstituteComponent } from '../../../components/switch-institute/s
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { readMark } from '../../../services/read-mark';
@@ -40,7 +40,6 @@ import { visitorForms } from '../visitor-forms';
 })
 export class VisitorPage {
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(Session);
   private readonly visitor = inject(VisitorProvider);
 
   /** Until the user chooses a day, the server does. */
@@ -53,11 +52,11 @@ export class VisitorPage {
     offline: 'ask',
     waiting: false,
   });
-  private readonly user = resource({ loader: () => this.session.user() });
+  private readonly user = signedIn();
 
   protected readonly isEmpty = computed(() => this.visitorDetails.value()?.status === '400');
   private readonly visits = computed(() => {
-    const user = this.user.value();
+    const user = this.user();
     if (!user) return [];
     const { user_type, uniqueid, dynamic_menu_details } = user;
     const isStaff = user_type === 'Admin' || user_type === 'Employee';
