@@ -1,6 +1,16 @@
 import { spawn } from 'node:child_process';
-import { existsSync, mkdirSync, mkdtempSync, rmSync, utimesSync, watch } from 'node:fs';
-import { dirname } from 'node:path';
+import {
+  existsSync,
+  globSync,
+  mkdirSync,
+  mkdtempSync,
+  rmSync,
+  statSync,
+  utimesSync,
+  watch,
+  writeFileSync,
+} from 'node:fs';
+import { basename, dirname } from 'node:path';
 import { LiveApp } from '../institute/app-files.ts';
 import { folderOfSources, keepBuild, removeOldBuilds } from './build.ts';
 
@@ -18,25 +28,48 @@ export async function watchApp() {
   if (earlier) app.show(`${earlier}/browser`);
   else console.log('Building the app ...');
 
-  /** The state of the sources that the folder holds, unless it is being written to. */
+  /** The state of the sources with which the builder has begun. */
+  let begun = sources;
+  let isBuilding = false;
+  /** What the folder holds, unless the next build is on its way. Tests find it by its mark. */
   let built: string | undefined;
+  const holds = (state?: string) => {
+    if (built) rmSync(`${folder}/${basename(built)}`);
+    built = state;
+    if (built) writeFileSync(`${folder}/${basename(built)}`, '');
+  };
   let rest: ReturnType<typeof setTimeout> | undefined;
   const showSoon = () => {
-    built = undefined;
+    holds(undefined);
     clearTimeout(rest);
     rest = setTimeout(() => {
-      built = folderOfSources();
+      const now = folderOfSources();
+      if (now === begun && !isBuilding) holds(now);
       // What an earlier run built stays until the first edit.
-      if (built !== sources || app.folder !== `${earlier}/browser`) app.show(files);
+      if (now !== sources || app.folder !== `${earlier}/browser`) app.show(files);
     }, 200);
   };
-  const options = ['--configuration=watched', '--watch', '--progress=false'];
+  const options = ['--configuration=watched', '--watch', '--progress'];
   const builder = spawn('ng', ['build', 'velo', ...options, `--output-path=${folder}`], {
     // It lists hundreds of files each time: only what is wrong with an edit is shown.
     stdio: ['ignore', 'pipe', 'inherit'],
   });
-  // It says this, then writes the files.
-  builder.stdout.on('data', (text) => String(text).includes('Output location') && showSoon());
+  let overlooksSince = Date.now();
+  builder.stdout.on('data', (text) => {
+    for (const [words] of String(text).matchAll(/Changes detected|Output location/g)) {
+      if (words === 'Output location') {
+        // It says this, then writes the files.
+        showSoon();
+        // During its first build it did not watch yet.
+        touchEdited(overlooksSince);
+        overlooksSince = Infinity;
+      } else if ((isBuilding = !isBuilding)) {
+        // It says that when it begins, and again when it ends.
+        holds(undefined);
+        begun = folderOfSources();
+      }
+    }
+  });
   watch(files, showSoon);
 
   // Another run removes what is older than a day.
@@ -54,4 +87,13 @@ export async function watchApp() {
 
   await app.after('');
   return app;
+}
+
+/** Lets whoever watches the sources see again what was edited since then. */
+function touchEdited(since: number) {
+  const now = new Date();
+  for (const file of globSync('src/**/*')) {
+    const edited = statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+    if (edited > since) utimesSync(file, now, now);
+  }
 }

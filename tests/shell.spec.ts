@@ -664,6 +664,8 @@ for (const { phone, listed, asks } of [
 }
 
 test('the first download stays below 200 KB, without the screens in it', () => {
+  const isQuick = process.env.VELO_APP!.includes('-watched');
+  test.skip(isQuick, 'The build of `npm start` is not made small: run all tests.');
   const { all, screens } = firstDownload(process.env.VELO_APP!);
   expect(all - screens).toBeLessThan(200 * 1024);
 });
