@@ -117,7 +117,7 @@ test('whoever goes back while a request is sent is led to no fee', async ({
   await page.evaluate(() => (window.open = () => null));
   const asked = page.waitForRequest(address);
   await button(page, 'Continue to payment').click();
-  await leaveUnsent(page);
+  await leaveUnsent(page, 'is on its way');
   await movedIn(page, 1);
   release();
   await answered(await asked);

@@ -78,7 +78,7 @@ async function tapWayOut(button: Locator) {
   await button.page().mouse.click(x + width / 2, y + height / 2);
 }
 /** Goes back although something was entered and not sent. */
-export async function leaveUnsent(page: Page, says = 'has not been sent yet') {
+export async function leaveUnsent(page: Page, says = 'Leave without sending?') {
   await back(page);
   await expect(alert(page)).toContainText(says);
   await alert(page).getByRole('button', { name: 'Leave' }).click();

@@ -59,12 +59,14 @@ class Standings {
     own: Showing,
     secondTap: Promise<unknown> | false,
   ) {
-    this.note(records, this.sourceFor(own) ? standing : 'sending');
+    this.note(records, this.latestFor(own) ? standing : 'sending');
     // Of a lost answer the user has been told already.
     let isQuiet = standing === 'unknown';
     for (let pause = 5000; ; pause *= 2) {
-      const source = this.sourceFor(own);
-      if (!source || (await source.fresh(isQuiet))) break;
+      const latest = this.latestFor(own);
+      if (!latest || (await latest.source()?.fresh(isQuiet))) break;
+      // Whoever has left it meanwhile may have opened it again.
+      if (!latest.isOpen()) continue;
       const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
       await Promise.race([pauseIsOver, this.tapped.promise]);
       isQuiet = true;
@@ -80,8 +82,8 @@ class Standings {
   }
 
   /** Whoever has gone on may see the records on another screen, or on the same one opened again. */
-  private sourceFor(own: Showing) {
-    return [...this.showings, own].findLast(({ isOpen, source }) => isOpen() && source())?.source();
+  private latestFor(own: Showing) {
+    return [...this.showings, own].findLast(({ isOpen, source }) => isOpen() && source());
   }
 }
 
