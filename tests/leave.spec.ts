@@ -421,6 +421,8 @@ test('an employee answers colleagues: their leave, and lessons to take over', as
   await tapInPopover(page, 'Approve');
   await closeAlert(page, 'Something went wrong');
   await page.unroute('**/leave/answer');
+  await expect(popover(page)).toHaveCount(0);
+  await cards(page).first().click();
   await tapInPopover(page, 'Approve');
   await closeAlert(page, 'It is approved.');
   await expect(cards(page).locator('app-status')).toHaveText(['Approved', 'Approved']);

@@ -281,6 +281,7 @@ test('a new holiday stands in the calendar until it is switched off', async ({
   await openScreen('AdminNationalHolidaysPage');
   await isActive.click();
   await expect(isActive).toBeChecked();
+  await expect(isActive).toBeEnabled();
   await act(card(page, 'Lake festival'), 'Delete');
   await closeQuestion(page, 'Are you sure you want to delete this item?');
   await movedIn(page, 1);

@@ -162,7 +162,6 @@ export class EmpLeavePopoverPage implements OnInit {
         await this.close();
       },
       refused: async ({ status, message }, seen) => {
-        if (!message) return this.server.showFailure();
         await this.tell(seen, message);
         if (status === '400') await this.close();
       },
