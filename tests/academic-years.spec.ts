@@ -145,23 +145,26 @@ test('what "No" or the classes alone have hidden is not taken over', async ({
   );
   await fill(page, { Name: 'Next', Description: 'New' });
   await fill(page, { 'First day': '2029-04-01', 'Last day': '2030-03-31' });
-  const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
-  await answer('Yes');
-  await choose(screen(page).locator('app-select-field').last(), name);
-  await answer('Classes and sections');
-  await screen(page).getByRole('checkbox', { name: 'Subjects' }).click();
-  for (const [tap, sent] of [
-    ['Classes', { id: String(id), previous_course: '1', previous_subject: '' }],
-    ['No', { id: '', previous_course: '', previous_subject: '' }],
-  ] as const) {
-    await answer(tap);
+  const create = async (sent: object) => {
     const request = posted(page, 'year/update');
     await button(page, 'Create').click();
     expect(await request).toMatchObject({ ...sent, previous_course_batch: '' });
     // It is refused: the form stays as it was.
     await expect(toast(page).last()).toHaveText('There is such a year.');
     await expect(screen(page).getByLabel('Name')).toHaveValue('Next');
-  }
+  };
+  const nothing = { id: '', previous_course: '', previous_subject: '' };
+  // The question can stay without an answer.
+  await create(nothing);
+  const answer = (name: string) => screen(page).getByRole('radio', { name, exact: true }).click();
+  await answer('Yes');
+  await choose(screen(page).locator('app-select-field').last(), name);
+  await answer('Classes and sections');
+  await screen(page).getByRole('checkbox', { name: 'Subjects' }).click();
+  await answer('Classes');
+  await create({ id: String(id), previous_course: '1', previous_subject: '' });
+  await answer('No');
+  await create(nothing);
 });
 
 test('a year is changed', async ({ institute, openAs, openScreen, page }) => {

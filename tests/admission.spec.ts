@@ -158,13 +158,9 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await screen(page).getByLabel('Name of the child').fill('Tara Hegde');
   await choose(screen(page), 'Class 1');
   const toPayment = button(page, 'Continue to payment');
-  const visit = async (pay: boolean) => {
+  const visit = async () => {
     const [fee] = await Promise.all([context.waitForEvent('page'), toPayment.click()]);
-    const payNow = fee.getByRole('button', { name: 'Pay now' });
-    await payNow.waitFor();
-    if (pay) await payNow.click();
-    if (pay) await fee.getByText('You can close this page.').waitFor();
-    await fee.close();
+    return fee;
   };
   // Nobody pays for a request that was refused.
   await page.route(
@@ -174,16 +170,25 @@ test('a guardian proves a number, pays, and sends the form', async ({
   );
   await toPayment.click();
   await closeAlert(page, 'Admissions are closed.');
-  await visit(false);
+  // As long as the fee can be paid in another tab, the application is not left without a question.
+  const due = await visit();
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please pay the fee first.');
+  await back(page);
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await due.close();
   await closeAlert(page, 'Please pay the fee first.');
   // The fee is paid, but the answer to that is lost: it is asked for again, and not the fee.
   await page.route('**/admission/payment-status/**', (route) => route.abort(), { times: 1 });
-  await visit(true);
+  const fee = await visit();
+  await fee.getByRole('button', { name: 'Pay now' }).click();
+  await fee.getByText('You can close this page.').waitFor();
+  await fee.close();
   await closeAlert(page, 'Something went wrong');
   await button(page, 'Submit').click();
   await movedIn(page, 7);
   // Nobody drops what is paid for by a tap too many.
-  await leaveUnsent(page);
+  await leaveUnsent(page, 'is paid');
   await movedIn(page, 6);
   await back(page);
   await alert(page).getByRole('button', { name: 'Cancel' }).click();

@@ -236,6 +236,12 @@ test('what is true by now shows after a lost answer and after a refusal', async 
   await button(page, 'ASSIGNMENT').click();
   await open(page, 'My favourite poem');
   await chooser(page).setInputFiles(file);
+  // The file has arrived, but nobody has handed it in.
+  await page.route('**/assignment/submit', (route) => route.abort(), { times: 1 });
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'it may have arrived');
+  await expect(button(page, 'Submit')).toBeEnabled();
+  await expect(screen(page)).not.toContainText('What was handed in');
   await page.route('**/assignment/submit', (route) => {
     poem.submittedOn = '2026-01-02';
     return route.abort();

@@ -94,6 +94,15 @@ test.describe('the employee report', () => {
   }
 });
 
+test('an employee report that did not come can be asked for again', async ({ openAs, page }) => {
+  await page.route('**/dashboard/employees', (route) => route.abort(), { times: 1 });
+  await openAs('admin');
+  await button(page, 'EMPLOYEE REPORT').click();
+  await closeAlert(page, 'Something went wrong');
+  await button(page, 'Try again').first().click();
+  await expect(cards(page).first()).toBeVisible();
+});
+
 for (const { tile, path, note } of [
   { tile: 'STUDENT REPORT', path: 'students', note: 'There are no students.' },
   { tile: 'EMPLOYEE REPORT', path: 'employees', note: 'There are no employees.' },

@@ -152,7 +152,7 @@ test('a deleted event leaves its list, and the next one moves up', async ({
   await trash.click();
   await answer('Delete');
   await closeAlert(page, 'This event is gone.');
-  await closePopover(page);
+  await expect(popover(page)).toHaveCount(0);
   await expect(cards(page).first()).not.toContainText(second.title);
   await openTab(page, 'Today');
   await expect(slide(page).getByText('There are no events.')).toBeVisible();

@@ -468,6 +468,27 @@ test('the report by category is always about the section on show', async ({
   await expect(cards(page).first()).toContainText(second.students[0].fullName);
 });
 
+test('what a colleague has cancelled counts in the other reports, too', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const [{ payments }] = feesOf(institute, 'student');
+  const cancellation = { reason: 'Paid twice', by: 'Office', isApproved: false };
+  Object.assign(payments[0], { cancellation, date: '2020-01-01' });
+  await openAs('admin');
+  await openReports(page);
+  await openTab(page, 'Cancelled receipts');
+  await slide(page).getByLabel('To').fill('2020-01-01');
+  await expect(cards(page)).toHaveCount(1);
+  cancellation.isApproved = true;
+  await button(page, 'Approve').click();
+  await closeAlert(page, 'This receipt is cancelled already.');
+  await openTab(page, 'Overall');
+  const { unpaid } = balanceOf(institute.records(makeInvoices));
+  await expect(slide(page).locator('app-fee-totals')).toContainText(rupees(unpaid));
+});
+
 test('an approved cancellation makes the fee due again', async ({ institute, openAs, page }) => {
   const [admission] = feesOf(institute, 'student');
   const [payment] = admission.payments;

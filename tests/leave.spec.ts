@@ -324,7 +324,13 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await chooser(page).getByRole('button', { name: 'Done' }).click();
   await expect(chooser(page)).toHaveCount(0);
-  confirmed.push(entry(day(4), '1'));
+  expect((await send()).data).toEqual([...confirmed, entry(day(4), '1')]);
+
+  // Somebody named by mistake is taken back.
+  await openChooser();
+  await name(1, 'Nobody');
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
+  await expect(chooser(page)).toHaveCount(0);
   expect((await send()).data).toEqual(confirmed);
 
   refusesLast = true;

@@ -12,6 +12,7 @@ import {
   closeAlert,
   movedIn,
   popover,
+  posted,
   refusal,
   screen,
   screens,
@@ -189,6 +190,14 @@ test('what a teacher plans and films reaches the class, which comments on it', a
   await closeAlert(page, 'Your comment is posted.');
   await expect(screen(page).locator('.comment').last()).toHaveText(' Thank you!');
   await expect(comment).toHaveValue('');
+});
+
+test('the plan of later days begins with the day that is chosen', async ({ openAs, page }) => {
+  await openAs('employee');
+  await openLessonPlan(page);
+  const asked = posted(page, 'lesson-plan/list');
+  await screen(page).getByLabel('From').fill(day(7));
+  expect(await asked).toMatchObject({ start: day(7), end: day(7) });
 });
 
 test('a refused entry stays, and its category tells whether it has topics', async ({

@@ -91,7 +91,8 @@ test.describe('the students of a class', () => {
     await expect(people(section(page, 0))).toHaveCount(first.students.length);
 
     const field = section(page, 0).getByPlaceholder('Search by name');
-    await field.fill('HEGDE');
+    // The keyboards of phones put a blank after each word.
+    await field.fill('HEGDE ');
     await expect(section(page, 0).getByRole('status')).toBeVisible();
     await expect(section(page, 0).getByRole('status')).toHaveCount(0);
     const hegdes = first.students.filter(({ lastName }) => lastName === 'Hegde');
@@ -133,6 +134,7 @@ for (const { group, key, tab } of [
 
 for (const { list, answer, says, leaves } of [
   { list: 'students', answer: { mstatus: 400, message: 'Not now.' } },
+  { list: 'students', answer: { mstatus: 500, message: '' }, says: 'Something went wrong' },
   { list: 'students', says: 'Something went wrong' },
   {
     list: 'employees',
@@ -142,7 +144,7 @@ for (const { list, answer, says, leaves } of [
   },
   { list: 'employees', says: 'Something went wrong', leaves: true },
 ]) {
-  const reply = answer ? 'a refusal' : 'no answer';
+  const reply = answer ? `"${answer.mstatus}"` : 'no answer';
   test(`${reply} to a profile ${leaves ? 'leaves' : 'keeps'} the list of ${list}`, async ({
     openAs,
     page,

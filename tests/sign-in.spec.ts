@@ -229,10 +229,18 @@ test('only a code that the server accepts opens the new password', async ({
   await button(page, 'Continue').waitFor();
   await screen(page).getByPlaceholder('User name').fill('student');
   await button(page, 'Continue').click();
-  await page.route('**/login/check-code', (route) =>
-    route.fulfill({ json: { status: '500', message: 'Out of order' } }),
-  );
+  // A code works once, also when nobody heard that it did.
+  const answers = [
+    (route: Route) => route.abort(),
+    (route: Route) => route.fulfill({ json: { status: '400', message: 'Wrong.' } }),
+    (route: Route) => route.fulfill({ json: { status: '500', message: 'Out of order' } }),
+  ];
+  await page.route('**/login/check-code', (route) => answers.shift()!(route));
   await screen(page).getByPlaceholder('OTP').fill('123456');
+  await button(page, 'Continue').click();
+  await closeAlert(page, 'it may have arrived');
+  await button(page, 'Continue').click();
+  await closeAlert(page, 'works only once');
   await button(page, 'Continue').click();
   await closeAlert(page, 'Out of order');
   await expect(screen(page).getByPlaceholder('OTP')).toBeVisible();

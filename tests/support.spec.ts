@@ -1,7 +1,19 @@
 import { tasksOf } from '../institute/model/support.ts';
 import type { SupportTask } from '../src/services/admin-dashboard/support.ts';
 import { expect, test } from './app.ts';
-import { back, button, card, choose, closeAlert, list, popover, screen, screens } from './page.ts';
+import {
+  back,
+  button,
+  card,
+  choose,
+  closeAlert,
+  closePopover,
+  list,
+  popover,
+  refusal,
+  screen,
+  screens,
+} from './page.ts';
 
 test('a task is raised, and talked about with screenshots', async ({
   institute,
@@ -86,9 +98,41 @@ test('the support organisation plans tasks and decides on wishes', async ({
   expect(tasks.find(({ developer }) => developer)?.developer?.name).toBe('Deepa');
   await back(page);
 
+  await card(page, 'Yesterday').getByRole('button', { name: 'status' }).click();
+  const status = popover(page).locator('app-select-field');
+  await page.route('**/support/status', refusal);
+  await choose(status, 'Done', 'Not today.');
+  await expect(status.locator('ion-select')).toHaveJSProperty('value', '');
+  await closePopover(page);
+
   await screen(page).getByRole('tab', { name: 'Requests' }).click();
   await card(page, 'fee report').getByRole('button', { name: 'status' }).click();
   await popover(page).getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'Your answer is noted.');
   await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
+});
+
+test('a wish that somebody else has decided on is closed', async ({
+  domain,
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const wish = tasksOf(institute).find(({ approval }) => approval === 'waiting')!;
+  await openAs('admin', { supportDomain: domain });
+  await openScreen('HelpSupportPage');
+  await screen(page).getByRole('tab', { name: 'Requests' }).click();
+  await card(page, 'fee report').getByRole('button', { name: 'status' }).click();
+  const remarks = popover(page).getByLabel('Remarks');
+  await remarks.fill('Good idea');
+  const approve = popover(page).getByRole('button', { name: 'Approve' });
+  await page.route('**/support/approve', refusal, { times: 1 });
+  await approve.click();
+  await closeAlert(page, 'Not today.');
+  await expect(remarks).toHaveValue('Good idea');
+  wish.approval = 'close';
+  await approve.click();
+  await closeAlert(page, 'This was decided before.');
+  await expect(popover(page)).toHaveCount(0);
 });

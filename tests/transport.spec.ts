@@ -349,6 +349,9 @@ test('a trip that the app was closed in can go on', async ({ openAs, page }) => 
   await box(page, 'Vivaan Hegde').click();
   await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
   await page.reload();
+  await expect(alert(page)).toBeVisible();
+  // It is closed again before anybody has read that.
+  await page.reload();
   await closeAlert(page, 'parents no longer see where the bus is');
   await button(page, 'TRANSPORT').click();
   await movedIn(page, 2);

@@ -18,9 +18,10 @@ export class ProfileView {
     const asked = ++this.asked;
     const screen = this.navigation.here();
     const { uniqueid, user_type, access_token } = await this.session.user();
-    const profile_detail = await this.server.call(
+    const profile_detail = await this.server.load(
       () => this.dprofile.getProfileData(uniqueid, user_type, access_token, stuid, key),
       {
+        failure: 'stay',
         ...options,
         isWanted: () => asked === this.asked && this.navigation.here() === screen,
       },

@@ -45,6 +45,8 @@ export class BusTrip {
   readonly trouble = signal<'unsent' | 'nowhere' | undefined>(undefined);
   /** The app was closed during a trip, which can be started again. */
   readonly isInterrupted = signal(false);
+  /** The user knows of it. Until then the next start of the app has to tell. */
+  private readonly isTold = signal(false);
 
   constructor() {
     void this.recall();
@@ -59,7 +61,7 @@ export class BusTrip {
     effect(() => {
       const [routeId, type] = [this.routeId(), this.type()];
       const busTrip = this.isRunning() ? { day: today(), routeId, type } : undefined;
-      void this.session.write({ busTrip });
+      if (busTrip || this.isTold()) void this.session.write({ busTrip });
     });
   }
 
@@ -86,14 +88,16 @@ export class BusTrip {
   /** Nobody has ended the trip that ran when the app was closed: parents still wait for the bus. */
   private async recall() {
     const { busTrip } = await this.session.read('busTrip');
-    if (busTrip?.day !== today() || this.isRunning()) return;
-    this.routeId.set(busTrip.routeId);
-    this.type.set(busTrip.type);
-    this.isInterrupted.set(true);
-    await this.alerts.show(
-      this.texts.get('app.transport'),
-      this.texts.get('transport.interrupted'),
-    );
+    if (busTrip?.day === today() && !this.isRunning()) {
+      this.routeId.set(busTrip.routeId);
+      this.type.set(busTrip.type);
+      this.isInterrupted.set(true);
+      await this.alerts.show(
+        this.texts.get('app.transport'),
+        this.texts.get('transport.interrupted'),
+      );
+    }
+    this.isTold.set(true);
   }
 
   /** The newest position; undefined where the phone has not told any for ten seconds. */

@@ -71,7 +71,6 @@ export class AdminAcademicyearCreatePage {
   protected readonly save = submission({
     required: () => [
       ...this.written(),
-      ...(this.editDetail() ? [] : [this.takesOver()]),
       ...(this.takesOver() === 'yes' ? [this.source(), this.structure()] : []),
     ],
     missing: () => {

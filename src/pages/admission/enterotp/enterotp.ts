@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
+import { codeCheck } from '../../../core/code-check';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -61,19 +62,23 @@ export class EnterotpPage {
   readonly otp = input.required<MobileRegistration>();
 
   protected readonly code = signal('');
+  private readonly checked = codeCheck();
   private readonly onSubmit = submission({
     ask: async ({ access_token }) => {
       const { gid: p_id } = await this.session.read('gid');
       const otp = this.code();
-      const reply = await this.otpgen.checkCorrectOtp({ p_id, otp }, access_token);
+      const reply = await this.checked(
+        otp,
+        this.otpgen.checkCorrectOtp({ p_id, otp }, access_token),
+      );
       return { ...reply, p_id, otp };
     },
     offline: () => this.alerts.show(this.texts.get('network.title'), ''),
     told: 'silent',
-    refused: () =>
+    refused: ({ mayBeUsed }) =>
       this.alerts.show(
         this.texts.get('admission_details.unsuccessful'),
-        this.texts.get('admission_details.wrong_otp'),
+        this.texts.get(mayBeUsed ? 'general.code_used' : 'admission_details.wrong_otp'),
         this.texts.get('alerterror.ok'),
       ),
     leadsTo: async ({ online_applicant_id = '', p_id, otp }) => {

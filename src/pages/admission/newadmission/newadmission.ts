@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom } from 'rxjs';
 import { choice, offered } from '../../../components/choice/choice';
 import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
@@ -85,6 +86,7 @@ export class NewadmissionPage {
   private readonly registered = signal<object | undefined>(undefined);
   /** The fee page is or was open, and nobody has said that the fee is due: it must not be paid twice. */
   protected readonly mayBePaid = signal(false);
+  private isFeeOpen = false;
 
   private readonly onSubmit = submission({
     ask: async ({ access_token }, entered: ReturnType<typeof this.entered>) => {
@@ -103,14 +105,22 @@ export class NewadmissionPage {
   });
 
   private readonly checkPayment = submission({
-    ask: ({ uniqueid, access_token }) =>
-      this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, this.otp(), access_token),
+    ask: async ({ uniqueid, access_token }) => {
+      const { isFeeOpen } = this;
+      const status = this.otpgen.getOnlineAdmissionPaymentStatus(
+        uniqueid,
+        this.otp(),
+        access_token,
+      );
+      return { ...(await firstValueFrom(status)), isFeeOpen };
+    },
     offline: 'ask',
     // It only asks.
     sends: false,
     told: 'silent',
-    refused: async ({ message }) => {
-      this.mayBePaid.set(false);
+    refused: async ({ message, isFeeOpen }) => {
+      // What was due then may have been paid since, on the open page.
+      this.mayBePaid.set(isFeeOpen);
       await this.alerts.show(
         message,
         this.texts.get('admission_details.pay_first'),
@@ -135,7 +145,10 @@ export class NewadmissionPage {
   private async openWithSystemBrowser() {
     const address = this.urlCheck.getPayOnlineFeeUrl(String(this.application_id()));
     this.mayBePaid.set(true);
-    if (!(await this.links.visitPage(address))) this.mayBePaid.set(false);
+    this.isFeeOpen = true;
+    const wasOpen = await this.links.visitPage(address);
+    this.isFeeOpen = false;
+    if (!wasOpen) this.mayBePaid.set(false);
     // In a browser the user may have gone on while the page was open.
     else if (this.navigation.here() === this.screen) await this.checkPayment();
   }

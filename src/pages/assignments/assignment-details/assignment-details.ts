@@ -112,7 +112,7 @@ export class AssignmentDetailsPage {
     entriesOf(this.latest().submitted_student_details),
   );
 
-  private readonly isHandedIn = computed(() => isThere(this.latest().submitted_date));
+  protected readonly isHandedIn = computed(() => isThere(this.latest().submitted_date));
   /** Parents only where the institute lets them. */
   protected readonly maySubmit = computed(() => {
     if (this.isHandedIn() || this.OnSubmit.isDone()) return false;

@@ -6,12 +6,18 @@ import { DateField } from '../../../components/date-field';
 import { PopoverFrame } from '../../../components/popover-frame';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
+import { Alerts } from '../../../core/alerts';
 import { dayOf } from '../../../core/dates';
-import { loaded } from '../../../core/loaded';
+import { entriesOf } from '../../../core/lists';
+import { type Asked, loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
-import type { SupportTask, TaskApprovalRequest } from '../../../services/admin-dashboard/support';
+import type {
+  SupportTask,
+  TaskApprovalRequest,
+  TaskApprovalRequests,
+} from '../../../services/admin-dashboard/support';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
 import { KeptAttendance } from '../../../services/attendance/kept-attendance';
 import type { ClassTimingChoice } from '../../../services/attendance/lesson';
@@ -37,6 +43,7 @@ import type { ClassTiming, WorkingDay } from '../../../services/attendance-provi
   styleUrl: './emp-attendance-sublist.css',
 })
 export class EmpAttendanceSublistPage {
+  private readonly alerts = inject(Alerts);
   private readonly attsum = inject(AdminReportProvider);
   private readonly kept = inject(KeptAttendance);
   private readonly navigation = inject(Navigation);
@@ -47,6 +54,8 @@ export class EmpAttendanceSublistPage {
   readonly flag = input.required<'sublist' | 'enddate' | 'approval'>();
   /** The day, or what the support desk's list holds. */
   readonly data = input.required<WorkingDay | SupportTask | TaskApprovalRequest>();
+  /** The list of requests that this one stands in. */
+  readonly requests = input<Asked<TaskApprovalRequests>>();
   /** The class whose lessons are offered. */
   readonly batch_id = input<string>();
 
@@ -73,6 +82,9 @@ export class EmpAttendanceSublistPage {
     })),
   );
   protected readonly dayOf = dayOf;
+  protected readonly status = signal('');
+  /** The latest that was accepted. */
+  private acceptedStatus = '';
   protected readonly remarks = signal('');
 
   private readonly told = { title: this.texts.get('message_create.aler') };
@@ -87,6 +99,13 @@ export class EmpAttendanceSublistPage {
     ask: ({ access_token }, status: string) =>
       this.attsum.Updatestatus({ task_id: this.task().task_id, status }, access_token),
     ...this.told,
+    accepted: (_, status) => {
+      this.acceptedStatus = status;
+    },
+    refused: ({ message }) => {
+      this.status.set(this.acceptedStatus);
+      return this.alerts.show(this.told.title, message);
+    },
   });
 
   protected readonly Approveandreject = submission({
@@ -96,6 +115,14 @@ export class EmpAttendanceSublistPage {
     },
     accepted: () => this.close(),
     ...this.told,
+    refused: async ({ message }) => {
+      const asked = this.requests()?.fresh(true);
+      await this.alerts.show(this.told.title, message);
+      const latest = await asked;
+      const isIt = ({ id }: TaskApprovalRequest) => String(id) === String(this.task().id);
+      // Somebody else has decided.
+      if (latest && !entriesOf(latest.task_list_array).some(isIt)) await this.close();
+    },
   });
 
   close(choice?: ClassTimingChoice) {

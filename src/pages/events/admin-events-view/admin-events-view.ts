@@ -2,12 +2,17 @@ import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
+import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
+import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
-import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
-import { type AdminEventEntry, EventProvider } from '../../../services/event-provider';
+import {
+  type AdminEventEntry,
+  type AdminEventList,
+  EventProvider,
+} from '../../../services/event-provider';
 import type { HostelOccupant } from '../../../services/hostel/hostel-occupant';
 import { EventView } from '../event-view';
 
@@ -22,6 +27,7 @@ import { EventView } from '../event-view';
   styleUrl: './admin-events-view.css',
 })
 export class AdminEventsViewPage {
+  private readonly alerts = inject(Alerts);
   private readonly deventprovider = inject(EventProvider);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
@@ -30,7 +36,7 @@ export class AdminEventsViewPage {
   readonly data = input<AdminEventEntry>();
   readonly zero = input<number>();
   /** What lists the event: it loads again after each answer. */
-  readonly list = input<Source>();
+  readonly list = input<{ fresh(isQuiet?: boolean): Promise<AdminEventList | undefined> }>();
   readonly wholedata = input<readonly string[]>();
   /** What they are, if not sections. */
   readonly word = input<string>();
@@ -59,6 +65,14 @@ export class AdminEventsViewPage {
     ask: ({ uniqueid: user_id, access_token }) =>
       this.deventprovider.deleteevents({ user_id, event_id: this.data()!.event_id }, access_token),
     told: 'silent',
+    refused: async ({ message }) => {
+      const asked = this.list()?.fresh(true);
+      await this.alerts.show(this.texts.get('attendence.Status'), message);
+      const latest = await asked;
+      const isIt = ({ event_id }: AdminEventEntry) => event_id === this.data()!.event_id;
+      // Somebody else has deleted it.
+      if (latest && !entriesOf(latest.data).some(isIt)) await this.close();
+    },
     leadsTo: () => this.close('deleted'),
   });
 

@@ -9,7 +9,6 @@ import { classWords } from '../../../core/class-words';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import type { Source } from '../../../core/standings';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type AdminEventEntry, EventProvider } from '../../../services/event-provider';
 import { type EventFilterSelection, isNarrowed, noSelection } from '../event-filter';
@@ -75,8 +74,8 @@ export class AllEvents {
     more: () => this.doInfinite(),
   };
   /** Asks once more for all that stands there. */
-  private readonly source: Source = {
-    fresh: (isQuiet) => {
+  private readonly source = {
+    fresh: (isQuiet?: boolean) => {
       this.changed.emit();
       this.limits.update(({ to }) => ({ from: 0, to }));
       return this.eventList.fresh(isQuiet);

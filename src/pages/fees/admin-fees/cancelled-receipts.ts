@@ -8,6 +8,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
+import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import { AdminReportProvider } from '../../../services/admin-report-provider';
@@ -31,7 +32,8 @@ import { AdminReportProvider } from '../../../services/admin-report-provider';
 export class CancelledReceipts {
   private readonly attend = inject(AdminReportProvider);
 
-  readonly approved = output();
+  /** A receipt was cancelled, or may have been: by a colleague, too. */
+  readonly changed = output();
 
   protected readonly from_date = signal('');
   protected readonly to_date = signal('');
@@ -42,16 +44,21 @@ export class CancelledReceipts {
     offline: 'ask',
     waiting: false,
   });
+  private readonly source: Source = {
+    fresh: (isQuiet) => {
+      this.changed.emit();
+      return this.receipts.fresh(isQuiet);
+    },
+  };
   protected readonly rows = unroll(() => this.receipts.value()?.cancel_list);
   protected readonly tones = { 'Receipt cancelled': 'good' } as const;
 
   protected readonly CancelreciptApporve = submission({
     kind: 'receipt',
     about: (id: string) => id,
-    source: this.receipts,
+    source: this.source,
     ask: ({ uniqueid, access_token }, id: string) =>
       this.attend.CancelReciptAPP({ user_id: uniqueid, id }, access_token),
     offline: 'ask',
-    accepted: () => this.approved.emit(),
   });
 }

@@ -4,6 +4,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { type TextKey, TextPipe } from '../../../core/texts';
@@ -21,7 +22,16 @@ interface Slide {
 /** How many employees each department and each designation has. */
 @Component({
   selector: 'app-admin-employee-dashboard',
-  imports: [EmptyNote, GroupCard, IonContent, PageHeader, SwitchInstituteComponent, Tabs, TextPipe],
+  imports: [
+    EmptyNote,
+    GroupCard,
+    IonContent,
+    PageHeader,
+    SwitchInstituteComponent,
+    Tabs,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './admin-employee-dashboard.html',
   styleUrl: './admin-employee-dashboard.css',
 })

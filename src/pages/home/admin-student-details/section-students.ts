@@ -27,7 +27,8 @@ export class SectionStudents {
   /** The text once typing has paused. */
   protected readonly applied = debounced(this.searchTerm, 700);
   protected readonly searchUser = computed(() => {
-    const text = this.applied.value().toLowerCase();
+    // The keyboards of phones put a blank after each word.
+    const text = this.applied.value().trimEnd().toLowerCase();
     return this.section().student_details.filter(({ student_name }) =>
       student_name.toLowerCase().includes(text),
     );

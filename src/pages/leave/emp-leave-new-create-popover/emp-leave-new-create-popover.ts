@@ -7,7 +7,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { SelectField } from '../../../components/select-field';
+import { type Option, SelectField } from '../../../components/select-field';
 import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
@@ -75,13 +75,22 @@ export class EmpLeaveNewCreatePopoverPage {
   private readonly chosen = linkedSignal(() => this.confirmed());
 
   constructor() {
-    askBeforeLosing(() => this.chosen() !== this.confirmed());
+    askBeforeLosing(() => {
+      const [chosen, confirmed] = [this.chosen(), this.confirmed()];
+      return chosen.length !== confirmed.length || chosen.some((one) => !confirmed.includes(one));
+    });
   }
 
   /** "Class" before the name of a class that does not tell it itself. */
   protected titleOf(section: string) {
     const word = this.texts.get('general.CLASS');
     return section.toLowerCase().includes(word.toLowerCase()) ? section : `${word} : ${section}`;
+  }
+
+  /** Whoever was named by mistake is taken back with "Nobody". */
+  protected choicesFor(colleagues: readonly Option[], substitute: string): readonly Option[] {
+    if (!substitute) return colleagues;
+    return [{ value: '', label: this.texts.get('Substitute.nobody') }, ...colleagues];
   }
 
   protected setSubtituteIndex(
@@ -91,11 +100,11 @@ export class EmpLeaveNewCreatePopoverPage {
   ) {
     const named = { day, selection: { date, time_table_entry_id, substitute_id } };
     const isSame = isFor(day, time_table_entry_id);
-    this.chosen.update((chosen) =>
-      chosen.some(isSame)
-        ? chosen.map((other) => (isSame(other) ? named : other))
-        : [...chosen, named],
-    );
+    this.chosen.update((chosen) => {
+      if (!substitute_id) return chosen.filter((other) => !isSame(other));
+      if (!chosen.some(isSame)) return [...chosen, named];
+      return chosen.map((other) => (isSame(other) ? named : other));
+    });
   }
 
   protected substituteOf(day: string, lesson: string | number) {

@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -60,7 +60,14 @@ export class NewLessonPlanPage {
 
   protected readonly myDate = today();
   protected readonly start = signal(this.myDate);
-  protected readonly end = signal(this.myDate);
+  /** Goes along with a start after it. */
+  protected readonly end = linkedSignal<string, string>({
+    source: this.start,
+    computation: (start, end) => (end && end.value >= start ? end.value : start),
+  });
+  protected readonly earliestEnd = computed(() =>
+    this.start() > this.myDate ? this.start() : this.myDate,
+  );
 
   protected readonly reply = loaded({
     params: () => {

@@ -32,7 +32,8 @@ export function individual(courses: Loaded<CourseBatchList>) {
   const { course, section } = sectionOf(courses);
   const member = choice({
     from: offered({
-      params: () => (section.id() ? { batch: section.id(), category: category() } : undefined),
+      params: () =>
+        section.id() && !isEmployee() ? { batch: section.id(), category: category() } : undefined,
       ask: ({ uniqueid, access_token }, { batch, category }) =>
         dmessage.getUserList(uniqueid, batch, category, access_token),
     }),

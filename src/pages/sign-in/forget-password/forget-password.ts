@@ -6,6 +6,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
+import { codeCheck } from '../../../core/code-check';
 import { askBeforeLosing } from '../../../core/entered';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
@@ -52,7 +53,6 @@ export class ForgetPasswordPage {
 
   private readonly options: SendOptions = {
     offline: 'ask',
-    failure: ({ message }) => this.alerts.show(this.texts.get('forgot_popover.header'), message),
     expired: false,
   };
 
@@ -73,13 +73,16 @@ export class ForgetPasswordPage {
     },
   });
 
+  private readonly checked = codeCheck();
   protected readonly otpSubmit = submission({
     required: (otp: string) => [otp],
     missing: this.texts.get('forgot_popover.fill_otp'),
-    ask: (_, otp: string) => this.userauth.otp({ user_name: this.userName(), otp }),
+    ask: (_, otp: string) =>
+      this.checked(otp, this.userauth.otp({ user_name: this.userName(), otp })),
     ...this.options,
     told: 'silent',
-    refused: ({ message }) => {
+    refused: ({ message, mayBeUsed }) => {
+      if (mayBeUsed) return this.alerts.show(this.texts.get('general.code_used'));
       this.notes.toast(message);
       return this.alerts.show(message, this.texts.get('forgot_popover.wrong_otp'));
     },

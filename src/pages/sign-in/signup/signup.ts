@@ -5,6 +5,7 @@ import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
 import { TextField } from '../../../components/text-field';
+import { codeCheck } from '../../../core/code-check';
 import { Notes } from '../../../core/notes';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -82,15 +83,21 @@ export class SignupPage {
     accepted: () => this.isOtpVisible.set(true),
   });
 
+  private readonly checked = codeCheck();
   protected readonly submitOtp = submission({
     required: (code: string) => [digitsOf(code)],
     missing: this.texts.get('mobile-no-validation.fill_otp'),
     ask: (_, code: string) =>
-      this.registration.checkCorrectOtp({
-        mobile: Number(this.mobile()),
-        otp: Number(digitsOf(code)),
-      }),
+      this.checked(
+        code,
+        this.registration.checkCorrectOtp({
+          mobile: Number(this.mobile()),
+          otp: Number(digitsOf(code)),
+        }),
+      ),
     ...this.toasts,
+    refused: ({ message, mayBeUsed }) =>
+      this.notes.toast(mayBeUsed ? this.texts.get('general.code_used') : message),
     told: 'toast',
     leadsTo: 'back',
   });

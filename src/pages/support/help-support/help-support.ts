@@ -107,7 +107,7 @@ export class HelpSupportPage {
     async (flag: 'enddate' | 'approval', data: SupportTask | TaskApprovalRequest) => {
       await this.navigation.openPopover(
         'EmpAttendanceSublistPage',
-        { flag, data },
+        { flag, data, requests: this.approvals },
         { cssClass: 'custom-popover1' },
       );
       this.taskList.reload();
