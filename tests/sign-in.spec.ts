@@ -403,6 +403,19 @@ test.describe('a group of institutes', () => {
     await page.getByPlaceholder('Password').press('x');
     await expect(eye).toBeVisible();
     await expect(page.getByPlaceholder('Password')).toHaveValue('x');
+
+    // Nor by deleting it and undoing that, as the browser's own menu can.
+    await page.reload();
+    await expect(page.getByPlaceholder('Password')).toHaveValue('secret');
+    await page.getByPlaceholder('Password').click();
+    const menu = await page.context().newCDPSession(page);
+    const choose = (command: string) =>
+      menu.send('Input.dispatchKeyEvent', { type: 'keyDown', key: 'Shift', commands: [command] });
+    await choose('selectAll');
+    await choose('delete');
+    await expect(eye).toBeVisible();
+    await choose('undo');
+    await expect(page.getByPlaceholder('Password')).toHaveValue('');
   });
 
   test('lets an administrator in everywhere at once', async ({ domain, openApp, page }) => {
