@@ -105,6 +105,19 @@ for (const role of Object.keys(uploads) as Role[]) {
   });
 }
 
+test('an address without encryption offers no sign-in, and says why', async ({ demo, page }) => {
+  const insecure = 'http://velo.test';
+  await page.route(`${insecure}/**`, async (route) => {
+    const url = route.request().url().replace(insecure, demo.url);
+    await route.fulfill({ response: await route.fetch({ url }) });
+  });
+  await page.goto(insecure);
+  await expect(page.getByText('This web address isn’t secure')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Continue' })).toHaveCount(0);
+  // The app goes on loading what it may need.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
 test('a parent without children leaves nothing of an earlier one', async ({
   institute,
   openAs,
