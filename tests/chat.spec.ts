@@ -15,6 +15,7 @@ import {
   openTab,
   screen,
   screens,
+  settled,
   stored,
 } from './page.ts';
 
@@ -218,7 +219,10 @@ test('the newest message shows, unless the user looks at older ones', async ({
   await expect(screen(page).getByText('I see')).toBeInViewport();
 });
 
-test('an emoji goes to the end of the text', async ({ openAs, page }) => {
+test('an emoji goes to the end of the text, and the way back closes the panel first', async ({
+  openAs,
+  page,
+}) => {
   await openAs('student');
   await openChat(page, 'Kavitha Reddy');
   await field(page).fill('Thank you');
@@ -229,6 +233,17 @@ test('an emoji goes to the end of the text', async ({ openAs, page }) => {
   await expect(field(page)).toHaveValue(/^Thank you\p{Emoji}/u);
   await field(page).click();
   await expect(picker).toHaveCount(0);
+
+  await button(page, 'Emoji').click();
+  await picker.waitFor();
+  await page.goBack();
+  await expect(picker).toHaveCount(0);
+  await settled(page);
+  await expect(screens(page)).toHaveCount(3);
+  await button(page, 'Emoji').click();
+  await picker.waitFor();
+  await back(page);
+  await expect(screens(page)).toHaveCount(2);
 });
 
 test('sections are offered where the institute wants it', async ({ openAs, page }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { makeNotices } from '../institute/areas/notices.ts';
+import { day } from '../institute/model/dates.ts';
 import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import {
@@ -167,6 +168,23 @@ test('a notification leads to the newest notice, whomever it is for', async ({
     await screen(page).getByText('No water today').click();
     await expect(slide(page).getByRole('button', { name: 'No water today' })).toBeVisible();
   }
+});
+
+test('a wide table scrolls by itself, in a notice and in a note', async ({
+  openAs,
+  openPopover,
+  openScreen,
+  page,
+}) => {
+  const wide = `<p>The exams begin.</p><table><tr>${'<td>Mathematics</td>'.repeat(9)}</tr></table>`;
+  await openAs('student');
+  const note = { date: day(), created_by: 'Kavitha', category: 'Learning', complaint: wide };
+  await openScreen('LogDEtailsPage', { log: note });
+  await expect(screen(page).locator('app-formatted-text')).toBeInViewport({ ratio: 0.99 });
+  const notice = { notice_title: 'Exams', notice_date: day(), notice_desc: wide };
+  await openPopover('PopoverstuPage', notice);
+  await expect(popover(page).locator('app-formatted-text')).toBeInViewport({ ratio: 0.99 });
+  await closePopover(page);
 });
 
 test('notices that did not come without a network come with it', async ({

@@ -3,7 +3,7 @@ import { day } from '../institute/model/dates.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import { makeLessonPlans } from '../institute/model/lesson-planner.ts';
 import { makeMenus } from '../institute/model/menus.ts';
-import { unreadBy } from '../institute/model/notifications.ts';
+import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { makePlans } from '../institute/model/planner.ts';
 import type { PlannerEntry } from '../src/services/planner-provider.ts';
 import { expect, test } from './app.ts';
@@ -14,12 +14,14 @@ import {
   cards,
   choose,
   closeAlert,
+  hold,
   list,
   movedIn,
   openTab,
   popover,
   posts,
   screen,
+  settled,
   slide,
   toast,
   turn,
@@ -48,6 +50,16 @@ async function chooseSubject(page: Page, course: string, section: string) {
   await choose(list(page, 'Class'), course);
   await choose(list(page, 'Section'), section);
   await choose(list(page, 'Subject'), 'Mathematics');
+}
+
+/** Moves the slides as a finger does. */
+async function swipeTo(page: Page, name: string) {
+  const tab = screen(page).getByRole('tab', { name, exact: true });
+  const place = await tab.evaluate((tab) => [...tab.parentElement!.children].indexOf(tab));
+  await screen(page)
+    .locator('.slides')
+    .evaluate((slides, place) => slides.scrollTo(slides.clientWidth * place, 0), place);
+  await expect(tab).toHaveAttribute('aria-selected', 'true');
 }
 
 async function openPlanner(page: Page) {
@@ -435,11 +447,44 @@ test('whoever has written a plan finds it in its tab, as its readers do', async 
   const monthly = page.getByRole('tab', { name: 'Monthly', selected: true });
   await expect(monthly).toBeVisible();
 
+  // A slow phone tells late where the slides stand.
+  await page.addInitScript(() => {
+    const hold = (scroll: Event) => scroll.isTrusted && scroll.stopImmediatePropagation();
+    addEventListener('scroll', hold, { capture: true });
+  });
   await openAs('student');
   await button(page, 'NOTIFICATION').click();
   await button(page, 'Sundials').click();
+  await cards(page).first().waitFor();
+  await screen(page).locator('.slides').dispatchEvent('scroll');
+  await settled(page);
   await expect(monthly).toBeVisible();
 });
+
+for (const [how, turnTo] of [
+  ['taps', (page: Page, name: string) => openTab(page, name)],
+  ['swipes', swipeTo],
+] as const) {
+  test(`who ${how} to a tab stays there when the news come`, async ({
+    institute,
+    openAs,
+    page,
+  }) => {
+    const news = { type: 27, title: 'Planner', message: 'A plan for the month' };
+    notify(institute, [institute.person('student')], news);
+    const answer = await hold(page, '**/planner/**');
+    await openAs('student');
+    await button(page, 'NOTIFICATION').click();
+    await button(page, news.message).click();
+    await movedIn(page, 3);
+    await turnTo(page, 'Monthly');
+    await turnTo(page, 'Weekly');
+    answer();
+    await cards(page).first().waitFor();
+    await settled(page);
+    await expect(page.getByRole('tab', { name: 'Weekly', selected: true })).toBeVisible();
+  });
+}
 
 test('a lesson plan shows what others have done with it', async ({ institute, openAs, page }) => {
   const planned = lastPlan(institute, false);

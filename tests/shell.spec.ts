@@ -567,8 +567,10 @@ test('the next user finds nothing of the last one', async ({ institute, openAs, 
   await expect(home(page).getByText('NOTIFICATION')).toBeVisible();
   await expect(home(page).locator('ion-badge')).toHaveCount(0);
   await openMenu(page);
-  const name = institute.person('parent').fullName;
-  await expect(page.locator('ion-menu').getByRole('heading')).toHaveText(name);
+  const heading = page.locator('ion-menu').getByRole('heading');
+  await expect(heading).toHaveText(institute.person('parent').fullName);
+  // "Log out" stands at the menu's end.
+  await expect(heading).toBeInViewport();
 });
 
 test('messages that come while the app is open count as unread', async ({ openAs, page }) => {

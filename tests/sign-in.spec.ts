@@ -105,6 +105,19 @@ for (const role of Object.keys(uploads) as Role[]) {
   });
 }
 
+test('an address without encryption offers no sign-in, and says why', async ({ demo, page }) => {
+  const insecure = 'http://velo.test';
+  await page.route(`${insecure}/**`, async (route) => {
+    const url = route.request().url().replace(insecure, demo.url);
+    await route.fulfill({ response: await route.fetch({ url }) });
+  });
+  await page.goto(insecure);
+  await expect(page.getByText('This web address isn’t secure')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Continue' })).toHaveCount(0);
+  // The app goes on loading what it may need.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
 test('a parent without children leaves nothing of an earlier one', async ({
   institute,
   openAs,
@@ -411,6 +424,19 @@ test.describe('a group of institutes', () => {
     await page.getByPlaceholder('Password').press('x');
     await expect(eye).toBeVisible();
     await expect(page.getByPlaceholder('Password')).toHaveValue('x');
+
+    // Nor by deleting it and undoing that, as the browser's own menu can.
+    await page.reload();
+    await expect(page.getByPlaceholder('Password')).toHaveValue('secret');
+    await page.getByPlaceholder('Password').click();
+    const menu = await page.context().newCDPSession(page);
+    const choose = (command: string) =>
+      menu.send('Input.dispatchKeyEvent', { type: 'keyDown', key: 'Shift', commands: [command] });
+    await choose('selectAll');
+    await choose('delete');
+    await expect(eye).toBeVisible();
+    await choose('undo');
+    await expect(page.getByPlaceholder('Password')).toHaveValue('');
   });
 
   test('lets an administrator in everywhere at once', async ({ domain, openApp, page }) => {

@@ -58,6 +58,7 @@ import { Component, input } from '@angular/core';
     :host([plain]) {
       /* Among small rows it has a line of its own. */
       flex: 1 0 100%;
+      min-width: 0;
       padding-top: 0;
       border: 0;
       font-size: var(--velo-text);

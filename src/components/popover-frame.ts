@@ -28,6 +28,8 @@ import { TextPipe } from '../core/texts';
   styles: `
     :host {
       display: grid;
+      /* Something wide inside must not widen all of it. */
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--velo-space);
       padding: 8px var(--velo-space) var(--velo-space);
     }

@@ -1,6 +1,7 @@
 import {
   Component,
   DestroyRef,
+  type EffectRef,
   ElementRef,
   afterNextRender,
   afterRenderEffect,
@@ -42,7 +43,7 @@ export class Tabs {
   readonly active = model(0);
   /**
    * Place of the tab with the newest entry, or where something waits for the user, once that is known.
-   * A notification leads there.
+   * A notification leads there, unless the user has turned to a tab before.
    */
   readonly newest = input<number>();
   /** Place of today's tab, which is marked wherever it stands. */
@@ -54,6 +55,8 @@ export class Tabs {
 
   /** The slide that can be seen, while `active` may already name another. */
   private seen = 0;
+  /** Waits for the newest entry. */
+  private turning?: EffectRef;
 
   private readonly slides = viewChild.required<ElementRef<HTMLElement>>('slides');
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
@@ -99,15 +102,16 @@ export class Tabs {
   }
 
   private turnToNewest() {
-    const turning = effect(() => {
+    this.turning = effect(() => {
       const newest = this.newest();
       if (newest === undefined) return;
-      turning.destroy();
+      this.turning?.destroy();
       this.active.set(newest);
     });
   }
 
   protected tap(place: number) {
+    this.turning?.destroy();
     if (place === this.active()) this.opened.emit(place);
     this.show(place);
     this.selected.emit(place);
@@ -117,6 +121,8 @@ export class Tabs {
   show(place: number, behavior: ScrollBehavior = this.motion) {
     const slides = this.slides().nativeElement;
     slides.children.item(place)?.scrollIntoView({ behavior, block: 'nearest' });
+    // The browser tells of it a frame late, which would undo what `active` becomes until then.
+    if (behavior === 'instant') this.look();
   }
 
   /** Moves the strip alone: where it stands in a slide of other tabs, these must stay. */
@@ -129,11 +135,19 @@ export class Tabs {
     strip.scrollBy({ behavior: this.motion, left: distance });
   }
 
+  /** The user has moved the slides: what `show` did in an instant is known already. */
   protected follow() {
+    if (this.look()) this.turning?.destroy();
+  }
+
+  /** Looks which slide can be seen now; its tab is the open one. Tells whether it is another. */
+  private look() {
     const { scrollLeft, clientWidth } = this.slides().nativeElement;
     // Scrolled to the left means a negative distance where texts run from right to left.
-    if (!clientWidth) return;
-    this.seen = Math.round(Math.abs(scrollLeft) / clientWidth);
-    this.active.set(this.seen);
+    const place = clientWidth ? Math.round(Math.abs(scrollLeft) / clientWidth) : this.seen;
+    if (place === this.seen) return false;
+    this.seen = place;
+    this.active.set(place);
+    return true;
   }
 }

@@ -21,6 +21,7 @@ import { type TextKey, TextPipe } from '../../core/texts';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
     }
 

@@ -35,4 +35,9 @@ export class SignInForm {
     this.enter({ user_password });
     if (!user_password) this.isRemembered.set(false);
   }
+
+  /** Undone, a deletion would bring back a remembered password, which could then be shown. */
+  protected keepDeleted(change: InputEvent) {
+    if (change.inputType === 'historyUndo') change.preventDefault();
+  }
 }

@@ -1,5 +1,6 @@
-import { Component, ElementRef, effect, inject, output, signal, viewChild } from '@angular/core';
+import { Component, ElementRef, effect, inject, output, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
 
 /** A button with all emoji above it. */
@@ -49,14 +50,14 @@ import { TextPipe } from '../../../core/texts';
       height: 100%;
     }
   `,
-  host: { '(document:click)': 'closeFor($event)' },
+  host: { '(document:pointerup)': 'closeFor($event)' },
 })
 export class EmojiPicker {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly picked = output<string>();
 
-  protected readonly toggled = signal(false);
+  protected readonly toggled = inject(Navigation).opensWithin();
   private readonly panel = viewChild<ElementRef<HTMLElement>>('panel');
 
   constructor() {
@@ -76,7 +77,7 @@ export class EmojiPicker {
     panel.append(picker);
   }
 
-  /** A tap elsewhere closes it. */
+  /** A tap elsewhere closes it first: one on the page's arrow then leaves the chat at once. */
   protected closeFor({ target }: Event) {
     if (!this.element.contains(target as Node)) this.toggled.set(false);
   }
