@@ -1,6 +1,6 @@
 import type { Operation } from '../institute/answers.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
-import { sampleFile } from '../institute/model/files.ts';
+import { fileAddress, sampleFile } from '../institute/model/files.ts';
 import { chaptersOf } from '../institute/model/syllabus.ts';
 import { endpoints } from '../src/core/endpoints.ts';
 import type { UserType } from '../src/core/session.ts';
@@ -164,6 +164,14 @@ test('one section drops a subject that all classes got', async ({ ask, institute
 test('an address whose last id is left out is answered', async ({ ask, institute }) => {
   await ask('employee', 'getChatConfigrutionUrl', undefined, []);
   await ask('employee', 'getEmpClassTimingsUrl', {}, [institute.employee('employee').uniqueId]);
+});
+
+test('a page that somebody hands in runs no script', async ({ institute, page }) => {
+  const poem = '<p>Rain</p><script>document.write(localStorage.length)</script>';
+  const { store } = institute.world;
+  store.put(`${institute.bucket}/mail/poem.html`, Buffer.from(poem), 'text/html');
+  await page.goto(fileAddress(institute, 'mail_folder', 'poem.html'));
+  await expect(page.locator('body')).toHaveText('Rain');
 });
 
 test('a browser opens the files of records, from any institute of a group', async ({
