@@ -1,5 +1,6 @@
 import type { Operation } from '../institute/answers.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
+import { examBook } from '../institute/model/exams.ts';
 import { fileAddress, sampleFile } from '../institute/model/files.ts';
 import { chaptersOf } from '../institute/model/syllabus.ts';
 import { endpoints } from '../src/core/endpoints.ts';
@@ -159,6 +160,17 @@ test('one section drops a subject that all classes got', async ({ ask, institute
   const left = [one, other, nine.sections[0]].map(({ id }) => taughtIn(id));
   expect((await Promise.all(left)).map(Boolean)).toEqual([false, true, true]);
   expect(one.students[0].subjects.some(({ name }) => name === 'Chess')).toBe(false);
+});
+
+test('marks that are published are not cleared', async ({ ask, institute }) => {
+  const book = examBook(institute);
+  const student = institute.student('student');
+  const exam = book.exams.find((one) => one.resultsFor.has(student) && one.year.isCurrent)!;
+  const [paper] = book.papersFor(student, exam);
+  const mark = book.markOf(exam, paper, student);
+  const about = { exam_group_access_id: exam.id * 10, subject_id: paper.id };
+  expect(await ask('employee', 'getClearScoreUrl', about, [])).toMatchObject({ status: '400' });
+  expect(book.markOf(exam, paper, student)).toBe(mark);
 });
 
 test('an address whose last id is left out is answered', async ({ ask, institute }) => {
