@@ -9,6 +9,7 @@ import {
   type Permission,
   answerersOf,
   compensatoryLeave,
+  hasTakenOver,
   lengthOf,
   makeLeaveBook,
   staffLeaveTypes,
@@ -238,7 +239,11 @@ export default answers({
 
   PostSubstitueequest({ institute, user, fields }) {
     const request = requestOf(substitutionsOf(institute, user), fields.substitute_request_id);
-    const { leave, date } = request;
+    const { leave, date, lesson, state } = request;
+    const isOpen = state === 'pending';
+    if (isOpen && fields.status === '1' && hasTakenOver(institute, user, lesson, date)) {
+      throw new Refused('You have taken over another lesson at that time.');
+    }
     return decide(
       institute,
       request,
