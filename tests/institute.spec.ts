@@ -1,4 +1,6 @@
 import type { Operation } from '../institute/answers.ts';
+import { makeRegistrations } from '../institute/areas/registration.ts';
+import { newCourse } from '../institute/model/classes.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
 import { examBook } from '../institute/model/exams.ts';
 import { fileAddress, sampleFile } from '../institute/model/files.ts';
@@ -160,6 +162,18 @@ test('one section drops a subject that all classes got', async ({ ask, institute
   const left = [one, other, nine.sections[0]].map(({ id }) => taughtIn(id));
   expect((await Promise.all(left)).map(Boolean)).toEqual([false, true, true]);
   expect(one.students[0].subjects.some(({ name }) => name === 'Chess')).toBe(false);
+});
+
+test('a child without a class is not registered', async ({ ask, institute }) => {
+  // The new one has no sections yet.
+  institute.courses.push(newCourse(13, 'Class 11'));
+  for (const chosen of ['', '13']) {
+    const answer = { 'dynamic_data[0][0]': 'stu_master_course_id', 'dynamic_data[0][1]': chosen };
+    const sent = { is_apply: '3', ...answer };
+    const reply = await ask('applicant', 'getregSubmitBasicInfoUrl', sent);
+    expect(reply).toMatchObject({ status: '400', message: 'Choose a class.' });
+  }
+  expect(institute.records(makeRegistrations)).toEqual([]);
 });
 
 test('marks that are published are not cleared', async ({ ask, institute }) => {
