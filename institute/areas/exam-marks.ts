@@ -183,7 +183,7 @@ function describe(book: ExamBook, exam: Exam, papers: Paper[]) {
 }
 
 const findPaper = (institute: Institute, exam: Exam, id: string) =>
-  byId(examBook(institute).papers(exam.section.course), id, 'There is no such subject.');
+  byId(examBook(institute).papers(exam.section), id, 'There is no such subject.');
 
 /** Scores name their exam only by what gives access to it. */
 const examOf = (institute: Institute, { exam_group_access_id: id }: Record<string, string>) =>
