@@ -52,6 +52,8 @@ export class ObjectStore {
         'content-length': String(content.length),
         ...(first && { 'content-range': `bytes ${start}-${end - 1}/${file.content.length}` }),
         etag: file.etag,
+        // A page that somebody hands in lies on the app's own host, and could read the token there.
+        'content-security-policy': "script-src 'none'",
       },
     });
   }

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { makeComplaints } from '../institute/model/complaints.ts';
 import { fileAddress } from '../institute/model/files.ts';
+import { unreadBy } from '../institute/model/notifications.ts';
+import type { Person } from '../institute/model/people.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
@@ -13,6 +15,7 @@ import {
   hold,
   leaveUnsent,
   openTab,
+  pickOption,
   popover,
   screen,
   screens,
@@ -120,6 +123,31 @@ test('a student reads the answer, writes back, closes the complaint and reopens 
   await expect(screen(page).getByRole('tab')).toHaveCount(3);
 });
 
+for (const [role, subject] of [
+  ['student', 'Library books'],
+  ['employee', 'Marks of the unit test'],
+] as const) {
+  test(`${role} settles what the administration has complained of`, async ({
+    institute,
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    const complaint = institute.records(makeComplaints).find((one) => one.subject === subject)!;
+    complaint.isOpen = true;
+    await openAs(role);
+    await openScreen('AdminComplaintsPage');
+    await opens(page, subject);
+    await button(page, 'Close complaint').click();
+    await closeAlert(page, 'The complaint is closed.');
+    await expect(card(page, subject)).toContainText('Closed');
+    await opens(page, subject);
+    await button(page, 'Reopen').click();
+    await closeAlert(page, 'The complaint is open again.');
+    await expect(card(page, subject)).toContainText('Open');
+  });
+}
+
 test('an administrator answers, and what nobody signed stays without a name', async ({
   institute,
   openAs,
@@ -183,6 +211,18 @@ test('a new comment comes into view, also when its answer is lost', async ({
   await expect(card(page, 'Cold lunch')).toContainText('Open');
 });
 
+/** From the list of a parent. */
+async function complainToOffice(page: Page, title: string) {
+  await button(page, 'New complaint').click();
+  await popover(page).getByText('To the administration').click();
+  await expect(screens(page)).toHaveCount(3);
+  await choose(screen(page), 'Transport');
+  await screen(page).getByLabel('Title').fill(title);
+  await screen(page).getByLabel('Complaint').last().fill('The bus is full.');
+  await button(page, 'Send').click();
+  await closeAlert(page, 'Your complaint was sent.');
+}
+
 test('a parent complains to a teacher, who answers', async ({
   institute,
   openAs,
@@ -218,14 +258,7 @@ test('a parent complains to a teacher, who answers', async ({
   expect(institute.records(makeComplaints)[0]).toMatchObject({ to: teacher, subject: 'Lost book' });
 
   await openTab(page, 'Notes');
-  await button(page, 'New complaint').click();
-  await popover(page).getByText('To the administration').click();
-  await expect(screens(page)).toHaveCount(3);
-  await choose(screen(page), 'Transport');
-  await screen(page).getByLabel('Title').fill('The way home');
-  await screen(page).getByLabel('Complaint').last().fill('The bus is full.');
-  await button(page, 'Send').click();
-  await closeAlert(page, 'Your complaint was sent.');
+  await complainToOffice(page, 'The way home');
   await expect(cards(page).filter({ hasText: 'The way home' })).toBeVisible();
 
   await openAs('employee');
@@ -236,6 +269,31 @@ test('a parent complains to a teacher, who answers', async ({
   await closeAlert(page, 'Your comment was sent.');
   await expect(screens(page)).toHaveCount(2);
   expect(institute.records(makeComplaints)[1].replies).toHaveLength(1);
+});
+
+test('a complaint of one guardian names the child, and concerns the other one too', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const [mother, father] = institute.student('brother').guardians;
+  const [office] = institute.people.of('Admin');
+  const newsOf = (person: Person) => unreadBy(institute, person).find(({ type }) => type === 14);
+  await openAs('parent');
+  await button(page, 'Choose a child').click();
+  await pickOption(page, /Vivaan/);
+  await button(page, 'COMPLAINTS').click();
+  await complainToOffice(page, 'The way home');
+  const complaint = institute.records(makeComplaints)[0];
+  expect(complaint.about?.fullName).toBe('Vivaan Hegde');
+  expect(newsOf(office)).toMatchObject({ title: 'Complaints' });
+  expect(newsOf(father)).toMatchObject({ title: 'Complaints: Vivaan Hegde' });
+
+  complaint.from = father;
+  await opens(page, 'The way home');
+  await comment(page, 'Today again.');
+  await closeAlert(page, 'Your comment was sent.');
+  expect(complaint.replies.map(({ from }) => from.fullName)).toEqual([mother.fullName]);
 });
 
 test('an employee complains about a student to the guardian, who answers', async ({

@@ -202,7 +202,7 @@ test('a parent reads the marks of the active child', async ({
   const [, second] = institute.student('student').guardians[0].children;
   const exam = findExam(institute, 'First unit test', second.section.fullName);
   const book = examBook(institute);
-  const paper = book.papers(exam.section.course).find(({ name }) => name === 'English')!;
+  const paper = book.papers(exam.section).find(({ name }) => name === 'English')!;
   book.mark(exam, paper, second, '61');
   await openAs('parent');
   await screen(page).locator('app-active-child').click();
@@ -225,7 +225,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   const [first, second, third] = exam.section.students;
   first.fullName = 'Venkatanarasimharajuvaripeta Chandrasekhara Subrahmanyam';
   const book = examBook(institute);
-  const english = book.papers(exam.section.course).find(({ name }) => name === 'English')!;
+  const english = book.papers(exam.section).find(({ name }) => name === 'English')!;
   book.mark(exam, english, second, '52');
   const field = ({ fullName }: typeof first) => row(page, fullName).getByRole('textbox');
   const sent = posts<ScoreSubmission>(page, '/exam/enter-scores');
@@ -329,7 +329,7 @@ test('a subject is scheduled again without losing what was set', async ({
 }) => {
   const exam = findExam(institute, 'Second unit test');
   const book = examBook(institute);
-  const paper = book.papers(exam.section.course).find(({ name }) => name === 'Algebra')!;
+  const paper = book.papers(exam.section).find(({ name }) => name === 'Algebra')!;
   const before = book.scheduleOf(exam, paper)!;
   await openAs('employee');
   await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic') });
@@ -379,7 +379,7 @@ test('marks are chosen from a list, or by picture', async ({ institute, openAs, 
   const [student] = section.students;
   const [locked] = disabled;
   const book = examBook(institute);
-  const paper = (name: string) => book.papers(section.course).find((paper) => paper.name === name)!;
+  const paper = (name: string) => book.papers(section).find((paper) => paper.name === name)!;
   for (const name of ['Physical Education', 'Punctuality']) {
     book.mark(exam, paper(name), student, '');
   }

@@ -1,6 +1,10 @@
 import type { Operation } from '../institute/answers.ts';
+import { makeRegistrations } from '../institute/areas/registration.ts';
+import { type Section, newCourse, subjectsIn } from '../institute/model/classes.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
-import { sampleFile } from '../institute/model/files.ts';
+import { makeElectiveGroups } from '../institute/model/electives.ts';
+import { examBook } from '../institute/model/exams.ts';
+import { fileAddress, sampleFile } from '../institute/model/files.ts';
 import { chaptersOf } from '../institute/model/syllabus.ts';
 import { endpoints } from '../src/core/endpoints.ts';
 import type { UserType } from '../src/core/session.ts';
@@ -161,9 +165,84 @@ test('one section drops a subject that all classes got', async ({ ask, institute
   expect(one.students[0].subjects.some(({ name }) => name === 'Chess')).toBe(false);
 });
 
+test('what one section changes or adds, the others go without', async ({ ask, institute }) => {
+  const eight = institute.course('10');
+  const [one, other] = eight.sections;
+  const taughtIn = async ({ id }: Section) => {
+    const list = (name: Operation) => ask('admin', name, undefined, ['A4001', String(id)]);
+    return [
+      ...at(await list('getsubjectListUrl'), 'subject_details_list.subject_name'),
+      ...at(await list('getEleciveListGroupUrl'), 'elective_groups_list.name'),
+      ...at(await list('getEleciveSubListUrl'), 'electives_list.name'),
+    ];
+  };
+  const change = (name: Operation, data: object) => ask('admin', name, data, []);
+  const load = { credit_hrs: '1', max_weekly_classes: '1' };
+  const rename = ({ id }: Section, from: string, subject_name: string) => {
+    const subject = subjectsIn(institute.section(String(id))).find(({ name }) => name === from)!;
+    const written = { ...load, type_id: 1, subject_id: `${subject.id}-${id}`, subject_name };
+    return change('createSubjectUrl', written);
+  };
+  const before = await taughtIn(other);
+  const [group] = institute.records(makeElectiveGroups).filter(({ section }) => section === one);
+  await rename(one, 'Mathematics', 'Maths');
+  await change('createEleciveGroupUrl', {
+    ...load,
+    ...{ name: 'Instruments', elective_group_id: 0, batch_id: one.id },
+  });
+  const veena = { name: 'Veena', elective_group_id: group.id, elective_id: 0, batch_id: one.id };
+  await change('createEleciveSubjectUrl', veena);
+  const after = await taughtIn(one);
+  expect(after).toEqual(expect.arrayContaining(['Maths', 'Instruments', 'Veena']));
+  expect(await taughtIn(other)).toEqual(before);
+  const { uniqueId } = one.students[0];
+  const august = { type: 'M', time: '8' };
+  const timetable = await ask('student', 'getStuTimetableUrl', august, [uniqueId, uniqueId]);
+  expect(at(timetable, 'timetable.data.subject')).toContain('Maths');
+
+  // Neither does a copy change what it was made from.
+  const like = { is_duplicate: '1', duplicate_options: '1', all_batch_ids: one.id };
+  await change('createSectionUrl', { course_id: 1, batch_name: 'C', ...like });
+  const copy = institute.course('1').sections.at(-1)!;
+  expect(await taughtIn(copy)).toEqual(expect.arrayContaining(['Maths', 'Science', 'Kannada']));
+  await rename(copy, 'Science', 'Nature');
+  expect(await taughtIn(one)).toEqual(after);
+});
+
+test('a child without a class is not registered', async ({ ask, institute }) => {
+  // The new one has no sections yet.
+  institute.courses.push(newCourse(13, 'Class 11'));
+  for (const chosen of ['', '13']) {
+    const answer = { 'dynamic_data[0][0]': 'stu_master_course_id', 'dynamic_data[0][1]': chosen };
+    const sent = { is_apply: '3', ...answer };
+    const reply = await ask('applicant', 'getregSubmitBasicInfoUrl', sent);
+    expect(reply).toMatchObject({ status: '400', message: 'Choose a class.' });
+  }
+  expect(institute.records(makeRegistrations)).toEqual([]);
+});
+
+test('marks that are published are not cleared', async ({ ask, institute }) => {
+  const book = examBook(institute);
+  const student = institute.student('student');
+  const exam = book.exams.find((one) => one.resultsFor.has(student) && one.year.isCurrent)!;
+  const [paper] = book.papersFor(student, exam);
+  const mark = book.markOf(exam, paper, student);
+  const about = { exam_group_access_id: exam.id * 10, subject_id: paper.id };
+  expect(await ask('employee', 'getClearScoreUrl', about, [])).toMatchObject({ status: '400' });
+  expect(book.markOf(exam, paper, student)).toBe(mark);
+});
+
 test('an address whose last id is left out is answered', async ({ ask, institute }) => {
   await ask('employee', 'getChatConfigrutionUrl', undefined, []);
   await ask('employee', 'getEmpClassTimingsUrl', {}, [institute.employee('employee').uniqueId]);
+});
+
+test('a page that somebody hands in runs no script', async ({ institute, page }) => {
+  const poem = '<p>Rain</p><script>document.write(localStorage.length)</script>';
+  const { store } = institute.world;
+  store.put(`${institute.bucket}/mail/poem.html`, Buffer.from(poem), 'text/html');
+  await page.goto(fileAddress(institute, 'mail_folder', 'poem.html'));
+  await expect(page.locator('body')).toHaveText('Rain');
 });
 
 test('a browser opens the files of records, from any institute of a group', async ({

@@ -491,6 +491,33 @@ test('who takes over a lesson is led there, and stands in both timetables', asyn
   await expect(await openToday('TIMETABLE')).toContainText(substitute.fullName);
 });
 
+test('nobody takes over two lessons at the same time', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const book = institute.records(makeLeaveBook);
+  const [{ date, substitute, lesson: asked }] = book.substitutions;
+  const { weekday, timing, teacher } = asked;
+  const lesson = institute.timetable.find(
+    (one) => one.weekday === weekday && one.timing === timing && one.teacher !== teacher,
+  )!;
+  const when = { start: date, end: date, isHalfDay: false };
+  const leave = book.ask({ applicant: lesson.teacher, type: 'Sick leave', reason: 'Flu', ...when });
+  book.askSubstitute({ leave, substitute, date, lesson });
+  await openAs('employee');
+  await openScreen('EmpLeaveNewRequestPage');
+  await openTab(page, 'Lessons to take over');
+  await cards(page).first().click();
+  await tapInPopover(page, 'Approve');
+  await closeAlert(page, 'It is approved.');
+  await cards(page).last().click();
+  await tapInPopover(page, 'Approve');
+  await closeAlert(page, 'You have taken over another lesson at that time.');
+  expect(book.substitutions.map(({ state }) => state)).toEqual(['approved', 'pending']);
+});
+
 test('what was taken back, though no answer came, is not offered again', async ({
   institute,
   openAs,

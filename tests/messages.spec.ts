@@ -184,6 +184,29 @@ for (const { role, subject, button: sends, empty } of [
   });
 }
 
+test('two who answer each other at the same time are both heard', async ({
+  openAs,
+  openBeside,
+  page,
+}) => {
+  await openAs('parent');
+  const devices = [page, await openBeside('employee')];
+  for (const device of devices) {
+    await openMail(device);
+    await openRow(device, 'Dentist');
+    await screen(device).getByRole('textbox').fill('Is ten better?');
+  }
+  for (const device of devices) {
+    await button(device, 'Send').click();
+    await closeAlert(device, 'Your answer was sent.');
+    await expect(rows(device).first()).toContainText('Dentist');
+  }
+  await openRow(page, 'Dentist');
+  await expect(screen(page).locator('app-record-card', { hasText: 'Is ten better?' })).toHaveCount(
+    2,
+  );
+});
+
 test('nobody answers a message that a colleague has deleted, unless it is open', async ({
   institute,
   openAs,

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { makeRegistrations } from '../institute/areas/registration.ts';
 import { makeApplications } from '../institute/model/applications.ts';
+import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
 import { alert, back, button, choose, screen, screens, textFile, toast } from './page.ts';
 
@@ -64,6 +65,8 @@ test('a child is registered screen by screen, also when one is refused', async (
   const [{ answers }] = registrations;
   expect(registrations).toMatchObject([{ isComplete: true }]);
   expect(institute.records(makeApplications)[0].childName).toContain('Zoya');
+  const [news] = unreadBy(institute, institute.person('admin'));
+  expect(news.message).toMatch(/^Zoya .* applies for a place$/);
   expect(answers).toMatchObject({
     stu_first_name: 'Zoya',
     stu_last_name: institute.person('applicant').lastName,

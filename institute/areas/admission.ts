@@ -7,6 +7,7 @@ import {
   admissionFees,
   applicationFee,
   makeApplications,
+  openCourses,
 } from '../model/applications.ts';
 import { sendCode, takeCode } from '../model/codes.ts';
 import { day } from '../model/dates.ts';
@@ -110,9 +111,10 @@ export default answers({
 
   getRegistrationSubmitUrl({ institute, user, fields }) {
     const application = byCode(institute, user, fields.otp);
+    const course = byId(openCourses(institute), fields.class, 'Choose a class.');
     application.guardianName = fields.guardian_name;
     application.childName = fields.applicant_name;
-    [application.section] = institute.course(fields.class).sections;
+    [application.section] = course.sections;
     return { message: 'Please pay the fee now.' };
   },
 
@@ -313,7 +315,8 @@ const titles = listOf('Miss', 'Master');
 const genders = listOf('Female', 'Male');
 const religions = listOf('Buddhist', 'Christian', 'Hindu', 'Jain', 'Muslim', 'Sikh', 'Other');
 const categories = listOf('General', 'Sports', 'Staff child');
-const classes = ({ courses }: Institute) => courses.map(({ id, name }) => ({ id, name }));
+const classes = (institute: Institute) =>
+  openCourses(institute).map(({ id, name }) => ({ id, name }));
 
 const places = [
   {

@@ -1,6 +1,7 @@
 import { Refused, answers } from '../answers.ts';
 import { type Assignment, type Comment, type Copy, makeAssignments } from '../model/assignments.ts';
 import { attendanceBook } from '../model/attendance.ts';
+import { asTaught } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
@@ -29,7 +30,7 @@ export default answers({
     return {
       lesson_planner: chapters.map(({ id, name, subject }) => ({
         lesson_id: id,
-        lesson: `${subject.name}: ${name}`,
+        lesson: `${asTaught({ section, subject }).name}: ${name}`,
       })),
     };
   },
@@ -60,7 +61,7 @@ export default answers({
       },
       students,
     );
-    const message = `${subject.name}: ${fields.assignment_name}`;
+    const message = `${asTaught({ section, subject }).name}: ${fields.assignment_name}`;
     for (const student of students) {
       notifyFamily(institute, student, { type: 15, title: 'New assignment', message });
     }
@@ -195,7 +196,7 @@ function markOf({ maximum }: Assignment, { mark }: Copy) {
 function describe({ subject, section, teacher, ...assignment }: Assignment) {
   return {
     name: assignment.name,
-    subject: subject.name,
+    subject: asTaught({ section, subject }).name,
     teacher_name: teacher.fullName,
     course: section.course.name,
     section: section.name,

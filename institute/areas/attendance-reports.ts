@@ -1,6 +1,6 @@
 import { Refused, answers } from '../answers.ts';
 import { type Mark, type StaffMark, attendanceBook, onDuty } from '../model/attendance.ts';
-import type { Section } from '../model/classes.ts';
+import { type Section, asTaught } from '../model/classes.ts';
 import { day, isoDate, weekday } from '../model/dates.ts';
 import { departmentsOf } from '../model/departments.ts';
 import { livesInHostel } from '../model/hostel.ts';
@@ -55,7 +55,7 @@ export default answers({
         const { timing } = lesson;
         return {
           id: String(subject.id),
-          name: subject.name,
+          name: asTaught(lesson).name,
           class_time: `${timing.start} - ${timing.end}`,
         };
       }),
@@ -200,7 +200,7 @@ export default answers({
         subject_id: String(lesson.subject.id),
         class_timing_id: String(lesson.timing.id),
         timetable_entry_id: String(institute.timetable.indexOf(lesson) + 1),
-        subjectandclass_timings: `${lesson.subject.name} (${lesson.timing.start} - ${lesson.timing.end})`,
+        subjectandclass_timings: `${asTaught(lesson).name} (${lesson.timing.start} - ${lesson.timing.end})`,
       })),
     };
   },

@@ -7,7 +7,7 @@ import {
   isMissed,
   leaveTypes,
 } from '../model/attendance.ts';
-import type { Section, Subject } from '../model/classes.ts';
+import { type Section, type Subject, asTaught } from '../model/classes.ts';
 import { day, isoDate } from '../model/dates.ts';
 import { profilePhoto } from '../model/face-photos.ts';
 import type { Institute } from '../model/institute.ts';
@@ -73,10 +73,10 @@ export default answers({
     if (!lessons.length) throw new Refused(`You have no lesson in ${section.fullName} that day.`);
     return {
       employee_name: user.fullName,
-      subjectsandclasstimings_list: lessons.map(({ subject, timing }) => ({
-        subject_id: String(subject.id),
-        class_timing_id: String(timing.id),
-        subjectandclass_timings: `${subject.name} (${timing.start} - ${timing.end})`,
+      subjectsandclasstimings_list: lessons.map((lesson) => ({
+        subject_id: String(lesson.subject.id),
+        class_timing_id: String(lesson.timing.id),
+        subjectandclass_timings: `${asTaught(lesson).name} (${lesson.timing.start} - ${lesson.timing.end})`,
       })),
     };
   },
@@ -147,7 +147,7 @@ export default answers({
     for (const [student, old] of before) {
       const mark = marksOf(student)!;
       if (mark.absent === old?.absent || !(isMissed(mark) || isMissed(old))) continue;
-      const message = attendanceNews(mark, date, subject);
+      const message = attendanceNews(mark, date, subject && asTaught({ section, subject }));
       notifyGuardians(institute, student, { type: 4, title: 'Attendance', message });
     }
     return { message: `The attendance of ${section.fullName} is saved.` };

@@ -1,7 +1,7 @@
 import type { PersonType } from '../../src/services/chat-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
 import { type Chat, makeChats } from '../model/chats.ts';
-import type { Section } from '../model/classes.ts';
+import { type Section, asTaught, subjectsIn } from '../model/classes.ts';
 import { timeText } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
@@ -145,6 +145,8 @@ function detailsOf(institute: Institute, person: Person, section: Section) {
     };
   }
   if (person.role !== 'Employee') return { designation: roleNames[person.role] };
-  const subjects = section.course.subjects.filter(({ teacher }) => teacher === person);
-  return { designation: person.designation, subject: subjects.map(({ name }) => name).join(', ') };
+  const names = subjectsIn(section)
+    .filter(({ teacher }) => teacher === person)
+    .map((subject) => asTaught({ section, subject }).name);
+  return { designation: person.designation, subject: names.join(', ') };
 }

@@ -1,5 +1,5 @@
 import { Refused, answers } from '../answers.ts';
-import type { Section } from '../model/classes.ts';
+import { type Section, asTaught } from '../model/classes.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Person } from '../model/people.ts';
 
@@ -107,7 +107,7 @@ export function classTree(institute: Institute, user: Person) {
     name: section.name,
     subject: institute
       .subjectsOf(institute.employee(user.uniqueId), section)
-      .map(({ id, name }) => ({ id, name })),
+      .map((subject) => ({ id: subject.id, name: asTaught({ section, subject }).name })),
   });
   return {
     course: {

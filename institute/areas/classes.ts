@@ -3,10 +3,14 @@ import {
   type Course,
   type Section,
   type Subject,
+  type SubjectDetails,
   addSubject,
+  asTaught,
+  changeSubject,
   forget,
   newCourse,
   removeSubject,
+  sectionsWith,
   subjectsIn,
 } from '../model/classes.ts';
 import { makeElectiveChoices } from '../model/electives.ts';
@@ -63,25 +67,29 @@ export default answers({
       employee_header: 'Teachers',
       credit_hrs_header: 'Credit hours',
       max_weekly_classes_header: 'Lessons a week',
-      subject_details_list: subjects.map((subject) => ({
-        subject_id: idIn(section, subject),
-        subject_name: subject.name,
-        type: subject.type,
-        employee_name: [{ name: subject.teacher.fullName }],
-        credit_hrs: subject.creditHours,
-        max_weekly_classes: subject.weeklyClasses,
-        schedule_exams: subject.hasExams ? 'Yes' : 'No',
-      })),
+      subject_details_list: subjects.map((subject) => {
+        const { name, type, creditHours, weeklyClasses, hasExams } = asTaught({ section, subject });
+        return {
+          subject_id: idIn(section, subject),
+          subject_name: name,
+          type,
+          employee_name: [{ name: subject.teacher.fullName }],
+          credit_hrs: creditHours,
+          max_weekly_classes: weeklyClasses,
+          schedule_exams: hasExams ? 'Yes' : 'No',
+        };
+      }),
     };
   },
 
   getgroupsubject({ institute, fields }) {
-    const groups = groupsIn(institute, institute.section(fields.batch_id));
+    const section = institute.section(fields.batch_id);
+    const groups = groupsIn(institute, section);
     return {
       group_subject_header: 'Subject',
       group_subject_entries_header: 'Groups',
       group_subjects: groups.map(({ subject, parts }) => ({
-        subject_name: subject.name,
+        subject_name: asTaught({ section, subject }).name,
         group_names: parts.map(({ name }) => ({ group_name: name })),
       })),
     };
@@ -91,7 +99,7 @@ export default answers({
   getsubgroupstu({ institute, fields }) {
     const section = institute.section(fields.batch_id);
     const sports = groupsIn(institute, section).filter(
-      ({ subject }) => subject.type !== 'Academic',
+      ({ subject }) => asTaught({ section, subject }).type !== 'Academic',
     );
     return {
       employee_name_header: 'Teachers',
@@ -99,7 +107,7 @@ export default answers({
         section.students.map((student) => ({
           admission_no: student.admissionNumber,
           student_name: student.fullName,
-          subject_name: subject.name,
+          subject_name: asTaught({ section, subject }).name,
           group_name: parts[student.rollNumber % parts.length].name,
           employee_list: [subject.teacher.fullName],
         })),
@@ -117,10 +125,10 @@ export default answers({
         student_name: student.fullName,
         student_gender: student.gender === 'Female' ? 0 : 1,
       })),
-      subject_list: subjectsIn(section).map(({ name, type }) => ({
-        subject_name: name,
-        subject_type_name: type,
-      })),
+      subject_list: subjectsIn(section).map((subject) => {
+        const { name, type } = asTaught({ section, subject });
+        return { subject_name: name, subject_type_name: type };
+      }),
       elective_subject_list: institute
         .records(makeElectiveChoices)
         .filter(({ student }) => student.section === section)
@@ -195,20 +203,23 @@ export default answers({
     const type = byId(subjectTypes, fields.type_id, 'Choose a type.').name;
     const written = {
       name: fields.subject_name,
-      type: type as Subject['type'],
+      type: type as SubjectDetails['type'],
       creditHours: fields.credit_hrs,
       weeklyClasses: fields.max_weekly_classes,
     };
     if (fields.subject_id) {
       // Where a subject is changed, "0" means yes.
       const hasExams = fields.schedule_exam === '0';
-      Object.assign(taughtAs(institute, fields.subject_id).subject, written, { hasExams });
+      const { subject, section } = taughtAs(institute, fields.subject_id);
+      changeSubject(subject, section, { ...written, hasExams });
       return { message: 'The subject is saved.' };
     }
     const section = fields.batch_id ? institute.section(fields.batch_id) : undefined;
     const chosen = section?.course ?? institute.course(fields.course_id);
+    const taughtIn = ({ subjects }: Course) =>
+      section ? namesIn(section) : subjects.map(({ name }) => name);
     const courses = (fields.apply_to_all === '1' ? institute.courses : [chosen]).filter(
-      ({ subjects }) => !subjects.some(({ name }) => name === written.name),
+      (course) => !taughtIn(course).includes(written.name),
     );
     for (const course of some(courses, `${written.name} is taught there already.`)) {
       const added = { ...written, hasExams: fields.schedule_exam === '1' };
@@ -221,11 +232,9 @@ export default answers({
     onlyOffice(user);
     const { subject, section } = taughtAs(institute, fields.subject_id);
     if (institute.timetable.some((lesson) => lesson.subject === subject)) {
-      throw new Refused(`${subject.name} is in the timetable.`);
+      throw new Refused(`${asTaught({ section, subject }).name} is in the timetable.`);
     }
-    subject.sections = (subject.sections ?? subject.course.sections).filter(
-      (other) => other !== section,
-    );
+    subject.sections = sectionsWith(subject).filter((other) => other !== section);
     if (subject.sections.length) forget(subject, section.students);
     else removeSubject(subject, institute.students);
     return { message: 'The subject is deleted.' };
@@ -265,15 +274,19 @@ function refuseStudents({ fullName, students }: Section) {
   if (students.length) throw new Refused(`${fullName} has students.`);
 }
 
+const namesIn = (section: Section) =>
+  subjectsIn(section).map((subject) => asTaught({ section, subject }).name);
+
 /** Its students learn it from now on. */
 function addFor(
   { staff }: Institute,
   course: Course,
   sections: Section[] | undefined,
-  details: Pick<Subject, 'name' | 'type' | 'creditHours' | 'weeklyClasses' | 'hasExams'>,
+  { name, type, creditHours, weeklyClasses, hasExams }: SubjectDetails,
 ) {
-  const subject = Object.assign(addSubject(course, details.name, staff), details, { sections });
-  for (const { students } of sections ?? course.sections) {
+  const subject = addSubject(course, name, staff);
+  Object.assign(subject, { type, creditHours, weeklyClasses, hasExams, sections });
+  for (const { students } of sectionsWith(subject)) {
     for (const student of students) student.subjects.push(subject);
   }
 }
@@ -286,11 +299,12 @@ function copySetUp(
 ) {
   const source = institute.section(all_batch_ids);
   if (duplicate_options !== '3') {
-    const known = new Set(subjectsIn(section).map(({ name }) => name));
+    const known = namesIn(section);
     for (const subject of subjectsIn(source)) {
-      if (subject.isElective || known.has(subject.name)) continue;
-      addFor(institute, section.course, [section], subject);
+      const details = asTaught({ section: source, subject });
+      if (subject.isElective || known.includes(details.name)) continue;
+      addFor(institute, section.course, [section], details);
     }
   }
-  if (duplicate_options !== '2') copyElectives(institute, section.course, source.course);
+  if (duplicate_options !== '2') copyElectives(institute, section, source);
 }

@@ -1,4 +1,5 @@
 import { type Call, Refused, answers } from '../answers.ts';
+import { asTaught } from '../model/classes.ts';
 import {
   type Complaint,
   type Filed,
@@ -9,12 +10,16 @@ import {
 import { timeText } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
+import { type News, guardiansNews } from '../model/news.ts';
 import { notify } from '../model/notifications.ts';
-import type { Person } from '../model/people.ts';
+import type { Person, Student } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
 
-type Asked = Pick<Call, 'institute' | 'fields'> & { user: Person };
+type Asked = Pick<Call, 'institute' | 'fields' | 'token'> & { user: Person };
 type About = Pick<Call, 'institute'> & { user: Person; ids: { complaint: string } };
+
+/** The child whose complaints a guardian has opened last, by session token. */
+export const makeOpenedChildren = () => new Map<string | undefined, Student>();
 
 /** What people are not content with. The token tells who may see what. */
 export default answers({
@@ -46,14 +51,13 @@ export default answers({
     };
   },
 
-  /** What others have written about the child, or the child's guardians at all. */
-  getparentComplaintUrl({ institute, ids, user }) {
+  /** What others have written about the child. */
+  getparentComplaintUrl({ institute, ids, user, token }) {
     const child = institute.student(ids.student);
+    institute.records(makeOpenedChildren).set(token, child);
     const complaints = institute
       .records(makeComplaints)
-      .filter(({ from, about }) =>
-        about ? about === child && from !== child : child.guardians.some((one) => one === from),
-      );
+      .filter(({ from, about }) => about === child && from !== child);
     const roles = { Admin: 'Admin', Parent: 'Parent', Employee: 'Teacher' } as const;
     return anyOf({
       complaints: complaints.map((complaint) => ({
@@ -120,9 +124,9 @@ export default answers({
     const person = institute.person(ids.guardian);
     const child = person.role === 'Parent' ? person.children[0] : institute.student(ids.guardian);
     return {
-      subjects: child.subjects.map(({ id, name, teacher }) => ({
-        id,
-        name: `${name} (${teacher.fullName})`,
+      subjects: child.subjects.map((subject) => ({
+        id: subject.id,
+        name: `${asTaught({ section: child.section, subject }).name} (${subject.teacher.fullName})`,
       })),
     };
   },
@@ -147,17 +151,18 @@ export default answers({
   },
 
   getparentAdminUrl: (call) =>
-    keep(call, { to: 'administration', category: categoryOf(call.fields.category_id) }),
+    keep(call, {
+      to: 'administration',
+      about: childrenOf(call)[0],
+      category: categoryOf(call.fields.category_id),
+    }),
 
   getparentTeacherUrl(call) {
-    const { institute, user, fields } = call;
-    const subject = institute.subject(fields.sub_id);
-    const children = user.role === 'Parent' ? user.children : [];
-    return keep(call, {
-      to: subject.teacher,
-      about: children.find((child) => child.subjects.includes(subject)),
-      lesson: subject.name,
-    });
+    const subject = call.institute.subject(call.fields.sub_id);
+    const about = childrenOf(call).find((child) => child.subjects.includes(subject));
+    if (!about) throw new Refused('Your child does not learn this subject.');
+    const { name: lesson } = asTaught({ section: about.section, subject });
+    return keep(call, { to: subject.teacher, about, lesson });
   },
 
   getcloseComplaintUrl: (call) => change(call, false),
@@ -204,6 +209,13 @@ function addressee({ to }: Complaint, user: Person) {
 
 const categoryOf = (id: string) => byId(complaintCategories, id, 'Choose a category.').category;
 
+/** A guardian's forms name no child: the one whose complaints are open comes first. */
+function childrenOf({ institute, user, token }: Asked) {
+  if (user.role !== 'Parent') return [];
+  const opened = institute.records(makeOpenedChildren).get(token);
+  return opened ? [opened, ...user.children] : user.children;
+}
+
 function keep({ institute, user, fields }: Asked, filed: Partial<Filed> & Pick<Filed, 'to'>) {
   const fileName = fields.attachment_name;
   const complaint = file(institute.records(makeComplaints), {
@@ -233,7 +245,8 @@ function found({ institute, user }: { institute: Institute; user: Person }, id: 
 
 function change({ ids, ...call }: About, isOpen: boolean) {
   const complaint = found(call, ids.complaint);
-  if (complaint.to === call.user) {
+  // What the administration has written is settled by whom it is for.
+  if (complaint.to === call.user && complaint.from.role !== 'Admin') {
     throw new Refused('Whoever a complaint is for can neither close nor reopen it.');
   }
   complaint.isOpen = isOpen;
@@ -265,11 +278,17 @@ function reply({ fields, ...call }: Asked) {
   return { message: 'Your comment was sent.' };
 }
 
-/** Whoever it is between, but not the one who writes. */
-function tell(institute: Institute, { from, to }: Complaint, by: Person, message: string) {
-  const others = to === 'administration' ? institute.people.of('Admin') : [to];
-  const people = [from, ...others].filter((person) => person !== by);
-  notify(institute, people, { type: 14, title: 'Complaints', message });
+/** Whoever it is between, but not the one who writes. Of a guardian's matter both are told. */
+function tell(institute: Institute, { from, to, about }: Complaint, by: Person, message: string) {
+  const sides = [from, ...(to === 'administration' ? institute.people.of('Admin') : [to])];
+  const isGuardian = ({ role }: Person) => role === 'Parent';
+  const news = { type: 14, title: 'Complaints', message };
+  const told: News[] = [[sides.filter((side) => !isGuardian(side)), news]];
+  if (about && sides.some(isGuardian)) told.push(guardiansNews(about, news));
+  for (const [people, notification] of told) {
+    const others = people.filter((person) => person !== by);
+    notify(institute, others, notification);
+  }
 }
 
 /** Where all lists are empty there is nothing to show. */

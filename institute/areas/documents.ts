@@ -1,5 +1,6 @@
 import type { ChildDocument, NewDocument } from '../../src/services/document-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
+import { asTaught } from '../model/classes.ts';
 import { day, weekday } from '../model/dates.ts';
 import { type DocumentCategory, categoriesFor } from '../model/document-categories.ts';
 import { approvedSoon, makePersonDocuments } from '../model/documents.ts';
@@ -95,12 +96,12 @@ export default answers({
     const then = lessons.filter((lesson) => date && lesson.weekday === weekday(date));
     // What is taught there does not depend on the day.
     return {
-      subjects_list: some([...new Set(lessons.map(({ subject }) => subject))]).map(
-        ({ id, name }) => ({ subject_id: id, subject_name: name }),
+      subjects_list: some([...new Map(lessons.map((lesson) => [lesson.subject, lesson]))]).map(
+        ([{ id }, lesson]) => ({ subject_id: id, subject_name: asTaught(lesson).name }),
       ),
       timetable_entry_list: then.map((lesson) => ({
         timetable_id: idOf(lesson),
-        name: `${lesson.timing.name}, ${lesson.subject.name}`,
+        name: `${lesson.timing.name}, ${asTaught(lesson).name}`,
       })),
     };
   },

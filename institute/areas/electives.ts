@@ -1,8 +1,9 @@
 import { Refused, answers } from '../answers.ts';
-import { type Course, addSubject, removeSubject } from '../model/classes.ts';
+import { type Section, addSubject, removeSubject, subjectsIn } from '../model/classes.ts';
 import {
   type Elective,
   type ElectiveGroup,
+  electivesIn,
   makeElectiveChoices,
   makeElectiveGroups,
 } from '../model/electives.ts';
@@ -15,7 +16,7 @@ const none = 'There are no electives.';
 /** What students choose between, as administrators keep it. */
 export default answers({
   getEleciveListGroupUrl({ institute, ids }) {
-    const groups = groupsOf(institute, institute.section(ids.batch).course);
+    const groups = groupsOf(institute, institute.section(ids.batch));
     return {
       elective_groups_list: some(groups, none).map((group) => ({
         id: group.id,
@@ -28,7 +29,7 @@ export default answers({
   },
 
   getEleciveSubListUrl({ institute, ids }) {
-    const groups = groupsOf(institute, institute.section(ids.batch).course);
+    const groups = groupsOf(institute, institute.section(ids.batch));
     const electives = groups.flatMap((group) =>
       group.electives.map(({ id, name, code }) => ({
         id,
@@ -71,8 +72,8 @@ export default answers({
     if (fields.elective_group_id !== '0') {
       Object.assign(groupOf(institute, fields.elective_group_id), written);
     } else {
-      const { course } = institute.section(fields.batch_id);
-      groups.push({ id: nextId(groups), course, electives: [], ...written });
+      const section = institute.section(fields.batch_id);
+      groups.push({ id: nextId(groups), section, electives: [], ...written });
     }
     return { message: 'The elective group is saved.' };
   },
@@ -107,8 +108,10 @@ export default answers({
       throw new Refused(`Students have chosen ${elective.name}.`);
     }
     group.electives = group.electives.filter((other) => other !== elective);
-    if (!institute.timetable.some(({ subject }) => subject === elective.subject)) {
-      removeSubject(elective.subject, institute.students);
+    const { subject } = elective;
+    const isTaught = institute.timetable.some((lesson) => lesson.subject === subject);
+    if (!isTaught && !electivesIn(institute, subject).length) {
+      removeSubject(subject, institute.students);
     }
     return { message: 'The elective subject is deleted.' };
   },
@@ -123,26 +126,31 @@ export default answers({
   },
 });
 
-/** A class without electives gets copies of those of another one. */
-export function copyElectives(institute: Institute, to: Course, from: Course) {
+/** A section without electives gets copies of those of another one. */
+export function copyElectives(institute: Institute, to: Section, from: Section) {
   if (groupsOf(institute, to).length) return;
   const groups = institute.records(makeElectiveGroups);
   for (const group of groupsOf(institute, from)) {
-    const copy = { ...group, id: nextId(groups), course: to, electives: [] };
+    const copy = { ...group, id: nextId(groups), section: to, electives: [] };
     groups.push(copy);
     for (const { name, code } of group.electives) addElective(institute, copy, name, code);
   }
 }
 
-/** It has lessons of its own, once somebody takes it. */
+/** In the lessons that its class has already, or in its own once somebody takes it. */
 function addElective(institute: Institute, group: ElectiveGroup, name: string, code: string) {
-  const subject = addSubject(group.course, name, institute.staff);
-  subject.isElective = true;
-  group.electives.push({ id: subject.id, name, code, subject });
+  const { section } = group;
+  let subject = subjectsIn(section).find((one) => one.isElective && one.name === name);
+  if (!subject) {
+    subject = addSubject(section.course, name, institute.staff);
+    Object.assign(subject, { isElective: true, sections: [section] });
+  }
+  const electives = institute.records(makeElectiveGroups).flatMap(({ electives }) => electives);
+  group.electives.push({ id: nextId(electives), name, code, subject });
 }
 
-const groupsOf = (institute: Institute, course: Course) =>
-  institute.records(makeElectiveGroups).filter((group) => group.course === course);
+const groupsOf = (institute: Institute, section: Section) =>
+  institute.records(makeElectiveGroups).filter((group) => group.section === section);
 
 const groupOf = (institute: Institute, id: string) =>
   byId(institute.records(makeElectiveGroups), id, 'There is no such elective group.');

@@ -8,6 +8,8 @@ import { findExam, yesNo } from './exams.ts';
 
 type Kind = 'datesFor' | 'resultsFor';
 
+const published = 'The results are published already.';
+
 interface Scores {
   result: { student_id: string | number; mark: string | number }[];
 }
@@ -85,7 +87,7 @@ export default answers({
     const maximum = book.scheduleOf(exam, paper)?.maximum ?? paper.type.maximum;
     const scores = (body as Scores).result.map(({ student_id, mark }) => {
       const student = institute.student(String(student_id));
-      if (exam.resultsFor.has(student)) throw new Refused('The results are published already.');
+      if (exam.resultsFor.has(student)) throw new Refused(published);
       if (!(Number(mark) >= 0 && Number(mark) <= maximum)) {
         throw new Refused(`${student.fullName}: ${mark} is no mark from 0 to ${maximum}.`);
       }
@@ -99,6 +101,7 @@ export default answers({
     const book = examBook(institute);
     const exam = examOf(institute, fields);
     const paper = findPaper(institute, exam, fields.subject_id);
+    if (exam.resultsFor.size) throw new Refused(published);
     for (const student of book.studentsOf(exam)) book.mark(exam, paper, student, '');
     return { message: `The marks in ${paper.name} are cleared.` };
   },
@@ -180,7 +183,7 @@ function describe(book: ExamBook, exam: Exam, papers: Paper[]) {
 }
 
 const findPaper = (institute: Institute, exam: Exam, id: string) =>
-  byId(examBook(institute).papers(exam.section.course), id, 'There is no such subject.');
+  byId(examBook(institute).papers(exam.section), id, 'There is no such subject.');
 
 /** Scores name their exam only by what gives access to it. */
 const examOf = (institute: Institute, { exam_group_access_id: id }: Record<string, string>) =>

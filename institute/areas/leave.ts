@@ -1,6 +1,7 @@
 import type { LeaveAnswer } from '../../src/services/admin-dashboard/leave.ts';
 import { Refused, answers } from '../answers.ts';
 import { attendanceBook, leaveTypes } from '../model/attendance.ts';
+import { asTaught } from '../model/classes.ts';
 import { isoDate } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import {
@@ -9,6 +10,7 @@ import {
   type Permission,
   answerersOf,
   compensatoryLeave,
+  hasTakenOver,
   lengthOf,
   makeLeaveBook,
   staffLeaveTypes,
@@ -228,7 +230,7 @@ export default answers({
         substitute_emp_name: request.substitute.fullName,
         course_name: lesson.section.course.name,
         batch_name: lesson.section.name,
-        subject: lesson.subject.name,
+        subject: asTaught(lesson).name,
         date_leave: request.date,
         class_timings: `${lesson.timing.start} - ${lesson.timing.end}`,
         status: answerWords[request.state],
@@ -238,7 +240,11 @@ export default answers({
 
   PostSubstitueequest({ institute, user, fields }) {
     const request = requestOf(substitutionsOf(institute, user), fields.substitute_request_id);
-    const { leave, date } = request;
+    const { leave, date, lesson, state } = request;
+    const isOpen = state === 'pending';
+    if (isOpen && fields.status === '1' && hasTakenOver(institute, user, lesson, date)) {
+      throw new Refused('You have taken over another lesson at that time.');
+    }
     return decide(
       institute,
       request,

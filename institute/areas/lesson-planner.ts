@@ -1,7 +1,7 @@
 import type { FieldValue, LessonPlanUpdate } from '../../src/services/planner-provider.ts';
 import { type Call, Refused, answers } from '../answers.ts';
 import { attendanceBook } from '../model/attendance.ts';
-import type { Section, Subject } from '../model/classes.ts';
+import { type Section, type Subject, asTaught } from '../model/classes.ts';
 import { electivesIn } from '../model/electives.ts';
 import type { Institute } from '../model/institute.ts';
 import { type LessonPlan, makeLessonPlans, plannerFields } from '../model/lesson-planner.ts';
@@ -17,7 +17,8 @@ export default answers({
   getEmpElectivePlannerUrl: (call) => listed(call, ({ elective }) => !!elective),
 
   getEmpElectiveUrl({ institute, ids }) {
-    const electives = electivesIn(institute, institute.subject(ids.subject));
+    const section = institute.section(ids.batch);
+    const electives = electivesIn(institute, institute.subject(ids.subject), section);
     if (!electives.length) throw new Refused('This subject has no electives.');
     return { electiveList: electives.map(({ id, name }) => ({ id, name })) };
   },
@@ -70,7 +71,9 @@ export default answers({
     plans.unshift({
       id: nextId(plans),
       teacher: institute.employee(user.uniqueId),
-      elective: electivesIn(institute, subject).find(({ id }) => String(id) === fields.elective_id),
+      elective: electivesIn(institute, subject, section).find(
+        ({ id }) => String(id) === fields.elective_id,
+      ),
       ...about,
       ...written(institute, about, body as LessonPlanUpdate),
     });
@@ -113,7 +116,8 @@ function listed({ institute, user }: Asked, isMeant: (plan: LessonPlan) => boole
   return { lesson_planner: own.map(describe) };
 }
 
-function describe({ section, subject, elective, chapter, ...plan }: LessonPlan) {
+function describe(plan: LessonPlan) {
+  const { section, subject, elective, chapter } = plan;
   return {
     id: plan.id,
     course_id: section.course.id,
@@ -121,7 +125,7 @@ function describe({ section, subject, elective, chapter, ...plan }: LessonPlan) 
     batch_id: section.id,
     batch: section.name,
     subject_id: subject.id,
-    subject: elective?.name ?? subject.name,
+    subject: elective?.name ?? asTaught(plan).name,
     lesson: chapter.name,
     topics: plan.topics.map(({ id, name }) => ({ topic_id: id, topic: name })),
     date: plan.date,

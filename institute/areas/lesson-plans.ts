@@ -1,6 +1,6 @@
 import type { LessonEntrySubmission } from '../../src/services/planner/lesson-plan.ts';
 import { type Call, Refused, answers } from '../answers.ts';
-import { subjectsIn } from '../model/classes.ts';
+import { asTaught, subjectsIn } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import { storedAt } from '../model/files.ts';
 import { type Period, lessonCategories, lessonPlans } from '../model/lesson-plans.ts';
@@ -22,7 +22,7 @@ export default answers({
     if (!assignments.length) throw new Refused('You teach no subject.');
     return {
       data: assignments.map(({ section, subject }) => ({
-        subject: subject.name,
+        subject: asTaught({ section, subject }).name,
         class: section.course.name,
         batch: section.name,
         class_id: section.course.id,
@@ -102,7 +102,7 @@ export default answers({
           channel_link: plans.streamOf(section),
           subject_list: subjects.map((subject) => ({
             id: String(subject.id),
-            subject_name: subject.name,
+            subject_name: asTaught({ section, subject }).name,
             timetable_list: periods
               .filter(({ lesson }) => lesson.subject === subject)
               .map(describeForStudents),

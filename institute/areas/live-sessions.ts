@@ -1,9 +1,9 @@
 import { Refused, answers } from '../answers.ts';
 import { attendanceBook } from '../model/attendance.ts';
-import { subjectsIn } from '../model/classes.ts';
+import { asTaught, subjectsIn } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
-import { findSession, makeLiveSessions } from '../model/live-sessions.ts';
+import { type LiveSession, findSession, makeLiveSessions } from '../model/live-sessions.ts';
 import type { Person } from '../model/people.ts';
 import { nextId } from '../model/records.ts';
 import { chaptersOf } from '../model/syllabus.ts';
@@ -24,7 +24,7 @@ export default answers({
         live_session_id: session.id,
         title: session.title,
         description: session.description,
-        subject_period: [session.subject?.name, session.timing?.name, session.section.fullName]
+        subject_period: [nameIn(session), session.timing?.name, session.section.fullName]
           .filter(Boolean)
           .join(', '),
         scheduled_date: session.date,
@@ -51,7 +51,7 @@ export default answers({
     return {
       subjects_list: [...new Set(lessons.map(({ subject }) => subject))].map((subject) => ({
         subject_id: subject.id,
-        subject_name: subject.name,
+        subject_name: asTaught({ section, subject }).name,
         timetable_list: lessons
           .filter((lesson) => lesson.subject === subject)
           .map(({ timing }) => ({
@@ -85,6 +85,9 @@ export default answers({
     return { message: `"${fields.title}" is scheduled.` };
   },
 });
+
+const nameIn = ({ section, subject }: LiveSession) =>
+  subject && asTaught({ section, subject }).name;
 
 /** Whose sessions somebody can join. */
 function sectionsOf(institute: Institute, user: Person) {

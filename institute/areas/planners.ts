@@ -1,4 +1,5 @@
 import { type Call, Refused, answers } from '../answers.ts';
+import { type Section, type Subject, asTaught } from '../model/classes.ts';
 import { electivesIn, makeElectiveChoices } from '../model/electives.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
@@ -21,10 +22,12 @@ export default answers({
 
   getEmpDropDownUrl: ({ institute, user }) => classTree(institute, user),
 
+  /** Those of all sections, each name once: the form does not tell for which section it asks. */
   getPlannerElectiveSubjectUrl({ institute, ids }) {
     const electives = electivesIn(institute, institute.subject(ids.subject));
-    if (!electives.length) throw new Refused('This subject has no electives.');
-    return { subjects: electives.map(({ id, name }) => ({ id, name })) };
+    const names = new Map(electives.map(({ id, name }) => [name, id]));
+    if (!names.size) throw new Refused('This subject has no electives.');
+    return { subjects: [...names].map(([name, id]) => ({ id, name })) };
   },
 
   getCreatePlannerUrl(call) {
@@ -40,7 +43,7 @@ export default answers({
     notify(institute, [...readers, ...readers.flatMap(({ guardians }) => guardians)], {
       type: 27,
       title: 'Planner',
-      message: `${plan.subject.name}: ${plan.content}`,
+      message: `${asTaught(plan).name}: ${plan.content}`,
     });
     return { message: 'The plan is saved.' };
   },
@@ -81,9 +84,7 @@ function written({ institute, user, fields }: Asked): Omit<Plan, 'id' | 'teacher
     type: fields.type,
     section,
     subject,
-    elective: electivesIn(institute, subject).find(
-      ({ id }) => String(id) === fields.elective_subject,
-    ),
+    elective: electiveOf(institute, section, subject, fields.elective_subject),
     content: fields.content,
     worksheet: fields.worksheet,
     groupDiscussion: fields.group_discussion,
@@ -95,12 +96,20 @@ function written({ institute, user, fields }: Asked): Omit<Plan, 'id' | 'teacher
   };
 }
 
+function electiveOf(institute: Institute, section: Section, subject: Subject, id: string) {
+  const chosen = electivesIn(institute, subject).find((elective) => String(elective.id) === id);
+  if (!chosen) return undefined;
+  const own = electivesIn(institute, subject, section).find(({ name }) => name === chosen.name);
+  if (!own) throw new Refused(`${section.fullName} has no ${chosen.name}.`);
+  return own;
+}
+
 function isFor(institute: Institute, { section, subject, elective }: Plan, student: Student) {
   const isTaught = student.section === section && student.subjects.includes(subject);
   if (!elective || !isTaught) return isTaught;
   return institute
     .records(makeElectiveChoices)
-    .some((choice) => choice.student === student && choice.elective.id === elective.id);
+    .some((choice) => choice.student === student && choice.elective === elective);
 }
 
 function plansFor(institute: Institute, students: Student[]) {
@@ -115,7 +124,8 @@ function listed(plans: Plan[]) {
   return { planner: { weekly_planner: ofType('1'), monthly_planner: ofType('2') } };
 }
 
-function describe({ section, subject, elective, teacher, ...plan }: Plan) {
+function describe(plan: Plan) {
+  const { section, subject, elective, teacher } = plan;
   return {
     id: plan.id,
     type_id: plan.type,
@@ -124,7 +134,7 @@ function describe({ section, subject, elective, teacher, ...plan }: Plan) {
     batch_id: section.id,
     batch_name: section.name,
     subject_id: subject.id,
-    subject: elective?.name ?? subject.name,
+    subject: elective?.name ?? asTaught(plan).name,
     teacher: teacher.fullName,
     content: plan.content,
     worksheet: plan.worksheet,

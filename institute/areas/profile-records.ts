@@ -1,4 +1,5 @@
 import { Refused, answers } from '../answers.ts';
+import { asTaught } from '../model/classes.ts';
 import { makePersonDocuments } from '../model/documents.ts';
 import { makeElectiveChoices } from '../model/electives.ts';
 import { sampleFile } from '../model/files.ts';
@@ -21,7 +22,10 @@ export default answers({
     return {
       subjects: student.subjects
         .filter(({ isElective }) => !isElective)
-        .map(({ name, teacher }) => ({ name, employee: teacher.fullName })),
+        .map((subject) => ({
+          name: asTaught({ section: student.section, subject }).name,
+          employee: subject.teacher.fullName,
+        })),
       elective_subjects: institute
         .records(makeElectiveChoices)
         .filter((choice) => choice.student === student)

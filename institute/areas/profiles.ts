@@ -1,4 +1,5 @@
 import { answers } from '../answers.ts';
+import { asTaught, sectionsWith } from '../model/classes.ts';
 import { makeElectiveGroups } from '../model/electives.ts';
 import { fileAddress } from '../model/files.ts';
 import { householdOf } from '../model/households.ts';
@@ -105,24 +106,22 @@ function taughtBy(institute: Institute, employee: Employee) {
   return {
     subject_assoc: subjects
       .filter(({ isElective }) => !isElective)
-      .flatMap(({ name, course }) =>
-        course.sections.map((section) => ({
-          subject: name,
-          class: course.name,
+      .flatMap((subject) =>
+        sectionsWith(subject).map((section) => ({
+          subject: asTaught({ section, subject }).name,
+          class: section.course.name,
           section: section.name,
         })),
       ),
-    emp_elective: groups.flatMap((group) =>
-      group.electives
+    emp_elective: groups.flatMap(({ name, section, electives }) =>
+      electives
         .filter(({ subject }) => subjects.includes(subject))
-        .flatMap((elective) =>
-          group.course.sections.map((section) => ({
-            elective: elective.name,
-            elective_group: group.name,
-            class: group.course.name,
-            section: section.name,
-          })),
-        ),
+        .map((elective) => ({
+          elective: elective.name,
+          elective_group: name,
+          class: section.course.name,
+          section: section.name,
+        })),
     ),
   };
 }

@@ -1,10 +1,14 @@
 import { answers } from '../answers.ts';
-import { makeApplications } from '../model/applications.ts';
+import { type Application, makeApplications, openCourses } from '../model/applications.ts';
+import type { Course } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import { answersIn, countries, field, named, readable, yesOrNo } from '../model/described-form.ts';
 import type { Institute } from '../model/institute.ts';
+import { applicationNews } from '../model/news.ts';
+import { notify } from '../model/notifications.ts';
 import { publishOptions } from '../model/option-lists.ts';
 import type { Person } from '../model/people.ts';
+import { byId } from '../model/records.ts';
 
 /** A child for whom somebody wants a place. */
 export interface Registration {
@@ -29,13 +33,16 @@ export default answers({
     const { institute, ids, fields } = call;
     const registrations = institute.records(makeRegistrations);
     let registration = registrations.find(({ id }) => id === fields.online_applicant_id);
+    const answers = { ...registration?.answers, ...(await answersIn(call)) };
+    // The first screen asks for it: later nobody could go back and choose.
+    const course = byId(openCourses(institute), answers.stu_master_course_id, 'Choose a class.');
     if (!registration) {
       const id = String(7001 + registrations.length);
-      registration = { id, from: institute.person(ids.user), answers: {}, isComplete: false };
+      registration = { id, from: institute.person(ids.user), answers, isComplete: false };
       registrations.push(registration);
     }
-    Object.assign(registration.answers, await answersIn(call));
-    if (fields.is_apply === '3') complete(institute, registration);
+    registration.answers = answers;
+    if (fields.is_apply === '3') complete(institute, registration, course);
     return {
       message: registration.isComplete ? 'The registration has arrived.' : '',
       online_applicant_id: registration.id,
@@ -43,17 +50,17 @@ export default answers({
   },
 });
 
-/** The office finds it among the new enquiries. */
-function complete(institute: Institute, registration: Registration) {
+/** The office is told, and finds it among the new enquiries. */
+function complete(institute: Institute, registration: Registration, course: Course) {
   if (registration.isComplete) return;
   registration.isComplete = true;
   const { answers, from } = registration;
-  const { stu_first_name, stu_last_name, stu_master_course_id } = answers;
-  institute.records(makeApplications).unshift({
+  const { stu_first_name, stu_last_name } = answers;
+  const application: Application = {
     id: Number(registration.id),
     number: `WF${registration.id}`,
     childName: `${stu_first_name} ${stu_last_name}`,
-    section: institute.course(stu_master_course_id).sections[0],
+    section: course.sections[0],
     type: 'WF',
     date: day(),
     stage: 'pending_enquiries',
@@ -63,11 +70,13 @@ function complete(institute: Institute, registration: Registration) {
     form: readable(describe(institute, from), answers, {
       stu_master_course_id: classes(institute),
     }),
-  });
+  };
+  institute.records(makeApplications).unshift(application);
+  notify(institute, ...applicationNews(institute, application, 'applies for a place'));
 }
 
-const classes = ({ courses }: Institute) =>
-  courses.map(({ id, name }) => ({ id: String(id), name }));
+const classes = (institute: Institute) =>
+  openCourses(institute).map(({ id, name }) => ({ id: String(id), name }));
 
 const required = 'yes';
 

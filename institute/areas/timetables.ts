@@ -1,5 +1,6 @@
 import { Refused, answers } from '../answers.ts';
 import { attendanceBook } from '../model/attendance.ts';
+import { asTaught } from '../model/classes.ts';
 import { day, isoDate } from '../model/dates.ts';
 import type { Institute } from '../model/institute.ts';
 import { teacherOn } from '../model/leave.ts';
@@ -42,12 +43,12 @@ function timetable(institute: Institute, fields: Fields, lessonsOn: (date: strin
       date: told(date, { dateStyle: 'long' }),
       weekday: told(date, { weekday: 'long' }),
       data: lessonsOn(date).map((lesson) => {
-        const { timing, subject, section } = lesson;
+        const { timing, section } = lesson;
         return {
           start_time: clock(timing.start),
           end_time: clock(timing.end),
           name: timing.name,
-          subject: subject.name,
+          subject: asTaught(lesson).name,
           emp_name: teacherOn(institute, lesson, date)?.fullName ?? '',
           class: section.course.name,
           batch: section.name,

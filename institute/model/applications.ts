@@ -33,6 +33,10 @@ export interface Application {
   isAdmissionPaid?: boolean;
 }
 
+/** A child gets a place in a section: a class without any takes nobody yet. */
+export const openCourses = ({ courses }: Institute) =>
+  courses.filter(({ sections }) => sections.length);
+
 /** How many are at each stage at the beginning. */
 const atStage = {
   pending_enquiries: 4,

@@ -1,4 +1,4 @@
-import type { Section, Subject } from './classes.ts';
+import type { Section, Subject, SubjectDetails } from './classes.ts';
 import { day, weekday } from './dates.ts';
 import { isHoliday } from './holidays.ts';
 import type { Institute } from './institute.ts';
@@ -46,7 +46,7 @@ export const isMissed = (mark: Mark | undefined) =>
   !!mark && mark.absent !== 'no' && mark.leaveType !== onDuty;
 
 /** What guardians are told of a mark. */
-export function attendanceNews({ absent }: Mark, date: string, subject?: Subject) {
+export function attendanceNews({ absent }: Mark, date: string, subject?: SubjectDetails) {
   const away = absent === 'all day' ? 'Absent' : `Absent in the ${absent}`;
   const lesson = subject ? `, ${subject.name}` : '';
   return `${absent === 'no' ? 'Present' : away} on ${date}${lesson}`;

@@ -28,9 +28,18 @@ export interface Section {
   students: Student[];
 }
 
-export interface Subject {
-  id: number;
+/** What administrators write of a subject. */
+export interface SubjectDetails {
   name: string;
+  type: 'Academic' | 'Non-academic' | 'Life skills';
+  creditHours: string;
+  /** Lessons in a week, at most. */
+  weeklyClasses: string;
+  hasExams: boolean;
+}
+
+export interface Subject extends SubjectDetails {
+  id: number;
   code: string;
   course: Course;
   teacher: Employee;
@@ -38,11 +47,8 @@ export interface Subject {
   isElective: boolean;
   /** The only sections that are taught it; without them, the whole class is. */
   sections?: Section[];
-  type: 'Academic' | 'Non-academic' | 'Life skills';
-  creditHours: string;
-  /** Lessons in a week, at most. */
-  weeklyClasses: string;
-  hasExams: boolean;
+  /** Of the sections that have it otherwise than their class. */
+  own: Map<Section, SubjectDetails>;
 }
 
 // prettier-ignore
@@ -78,6 +84,19 @@ export function subjectsIn(section: Section) {
   return section.course.subjects.filter(({ sections }) => !sections || sections.includes(section));
 }
 
+/** Where a subject is taught. */
+export const sectionsWith = ({ sections, course }: Subject) => sections ?? course.sections;
+
+/** A subject as one section has it: its name there, and the rest. */
+export const asTaught = ({ section, subject }: { section: Section; subject: Subject }) =>
+  subject.own.get(section) ?? subject;
+
+/** The other sections keep theirs. */
+export function changeSubject(subject: Subject, section: Section, details: SubjectDetails) {
+  subject.own.set(section, details);
+  if (sectionsWith(subject).length === 1) Object.assign(subject, details);
+}
+
 /** The seven lessons of a day; two subjects in one lesson take turns, languages go side by side. */
 function taughtIn(stage: number) {
   return [
@@ -104,6 +123,7 @@ export function addSubject(course: Course, name: string, staff: Staff) {
     creditHours: play.includes(name) ? '2' : '4',
     weeklyClasses: '6',
     hasExams: true,
+    own: new Map(),
   };
   course.subjects.push(subject);
   return subject;

@@ -107,6 +107,7 @@ export function makeComplaints(institute: Institute): Complaint[] {
   add(6, {
     from: guardian,
     to: 'administration',
+    about: student,
     category: 'Transport',
     subject: 'The morning bus',
     complaint: 'It has come late on four days of this week.',

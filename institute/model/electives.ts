@@ -1,13 +1,13 @@
-import type { Course, Subject } from './classes.ts';
+import type { Section, Subject } from './classes.ts';
 import type { Institute } from './institute.ts';
 import type { Student } from './people.ts';
 
-/** Each student of the class takes one of its electives. */
+/** Each student of the section takes one of its electives. */
 export interface ElectiveGroup {
   id: number;
   name: string;
   code: string;
-  course: Course;
+  section: Section;
   electives: Elective[];
   creditHours: string;
   /** Lessons in a week, at most. */
@@ -29,34 +29,37 @@ export interface ElectiveChoice {
   elective: Elective;
 }
 
-export const makeElectiveGroups = ({ courses }: Institute): ElectiveGroup[] => [
-  ...courses
-    .filter(({ subjects }) => subjects.some(({ isElective }) => isElective))
-    .map((course) => ({
-      id: course.id * 10 + 1,
-      name: 'Second language',
-      code: 'LAN',
-      course,
-      ...load,
-      electives: course.subjects
-        .filter(({ isElective }) => isElective)
-        .map((subject) => ({ id: subject.id, name: subject.name, code: subject.code, subject })),
-    })),
-  levelsOfMathematics(courses.at(-1)!),
+export const makeElectiveGroups = ({ courses, sections }: Institute): ElectiveGroup[] => [
+  ...sections.map(languages).filter(({ electives }) => electives.length),
+  ...courses.at(-1)!.sections.map(levelsOfMathematics),
 ];
 
 const load = { creditHours: '4', weeklyClasses: '6' };
 
+function languages(section: Section): ElectiveGroup {
+  const electives = section.course.subjects
+    .filter(({ isElective }) => isElective)
+    .map((subject, index) => ({
+      id: section.id * 100 + 1 + index,
+      name: subject.name,
+      code: subject.code,
+      subject,
+    }));
+  const id = section.id * 10 + 1;
+  return { id, name: 'Second language', code: 'LAN', section, electives, ...load };
+}
+
 /** The oldest choose how hard their last exam is. */
-function levelsOfMathematics(course: Course): ElectiveGroup {
-  const subject = course.subjects.find(({ name }) => name === 'Mathematics')!;
+function levelsOfMathematics(section: Section): ElectiveGroup {
+  const subject = section.course.subjects.find(({ name }) => name === 'Mathematics')!;
   const electives = ['Basic', 'Standard'].map((level, index) => ({
-    id: course.id * 100 + 51 + index,
+    id: section.id * 100 + 51 + index,
     name: `${level} Mathematics`,
     code: subject.code + level[0],
     subject,
   }));
-  return { id: course.id * 10 + 2, name: 'Mathematics', code: 'MAT', course, electives, ...load };
+  const id = section.id * 10 + 2;
+  return { id, name: 'Mathematics', code: 'MAT', section, electives, ...load };
 }
 
 /** Who takes what: an entry for each student and group. */
@@ -64,19 +67,21 @@ export const makeElectiveChoices = (institute: Institute): ElectiveChoice[] =>
   institute
     .records(makeElectiveGroups)
     .flatMap((group) =>
-      group.course.sections
-        .flatMap(({ students }) => students)
-        .map((student) => {
-          const open = group.electives.filter(({ subject }) => student.subjects.includes(subject));
-          return { student, group, elective: open[student.rollNumber % open.length] };
-        }),
+      group.section.students.map((student) => {
+        const open = group.electives.filter(({ subject }) => student.subjects.includes(subject));
+        return { student, group, elective: open[student.rollNumber % open.length] };
+      }),
     )
     .map((choice, index) => ({ id: index + 1, ...choice }));
 
-/** What is taught in a subject's lessons: both levels of Mathematics, a language itself, or nothing. */
-export function electivesIn(institute: Institute, subject: Subject): Elective[] {
+/**
+ * What is taught in a subject's lessons, in one section or in all of them: both levels of Mathematics,
+ * a language itself, or nothing.
+ */
+export function electivesIn(institute: Institute, subject: Subject, section?: Section): Elective[] {
   return institute
     .records(makeElectiveGroups)
+    .filter((group) => !section || group.section === section)
     .flatMap(({ electives }) => electives)
     .filter((elective) => elective.subject === subject);
 }

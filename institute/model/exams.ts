@@ -1,4 +1,4 @@
-import type { Course, Section, Subject } from './classes.ts';
+import { type Section, type Subject, asTaught, subjectsIn } from './classes.ts';
 import { type AcademicYear, day, weekday } from './dates.ts';
 import type { Institute } from './institute.ts';
 import type { Employee, Student } from './people.ts';
@@ -111,21 +111,22 @@ export class ExamBook {
     return next?.sections.find(({ name }) => name === section.name)?.students ?? [];
   }
 
-  papers({ subjects, id }: Course): Paper[] {
+  papers(section: Section): Paper[] {
     const groups = this.institute.records(makeSubjectGroups);
-    const taught = subjects.flatMap((subject): Paper[] => {
-      if (!subject.hasExams) return [];
-      const type = subjectTypes.find(({ name }) => name === subject.type)!;
-      const paper = { name: subject.name, type, subject };
+    const taught = subjectsIn(section).flatMap((subject): Paper[] => {
+      const { name, hasExams, ...own } = asTaught({ section, subject });
+      if (!hasExams) return [];
+      const type = subjectTypes.find(({ name }) => name === own.type)!;
+      const paper = { name, type, subject };
       const divided = groups.find((group) => group.subject === subject);
       if (!divided) return [{ ...paper, id: subject.id }];
       const parts = divided.parts.map(({ name }) => name);
-      const group = { id: divided.id, name: subject.name, parts: divided.hasOneMark ? parts : [] };
+      const group = { id: divided.id, name, parts: divided.hasOneMark ? parts : [] };
       if (divided.hasOneMark) return [{ ...paper, id: divided.id, group }];
       return divided.parts.map((part) => ({ ...paper, ...part, group }));
     });
     const skills = ['Teamwork', 'Punctuality'].map((name, index) => ({
-      id: id * 100 + 91 + index,
+      id: section.course.id * 100 + 91 + index,
       name,
       type: lifeSkills,
     }));
@@ -135,7 +136,7 @@ export class ExamBook {
   /** What an employee has to do with in a section. */
   papersOf(employee: Employee, section: Section) {
     const own = this.institute.subjectsOf(employee, section);
-    return this.papers(section.course).filter(({ subject }) =>
+    return this.papers(section).filter(({ subject }) =>
       subject ? own.includes(subject) : section.classTeacher === employee,
     );
   }
@@ -143,7 +144,7 @@ export class ExamBook {
   /** What a student is marked in: of the languages only their own. */
   papersFor(student: Student, exam: Exam) {
     const names = new Set(student.subjects.map(({ name }) => name));
-    return this.papers(exam.section.course).filter(
+    return this.papers(exam.section).filter(
       ({ subject }) => !subject?.isElective || names.has(subject.name),
     );
   }
@@ -201,7 +202,7 @@ export class ExamBook {
     if (marked === 1) exam.resultsFor = new Set(students);
     else exam.disabled = new Set(students.slice(-1));
     const random = new Random(`${section.fullName} ${name} ${year.name}`);
-    const papers = this.papers(section.course);
+    const papers = this.papers(section);
     const dates = papers.map((_, index) => day(begin + index)).filter((date) => weekday(date));
     papers.forEach((paper, index) => {
       const { maximum, entry } = paper.type;

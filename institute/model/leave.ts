@@ -141,17 +141,30 @@ export function freeTeachers({ timetable }: Institute, { weekday, timing }: Less
   return [...teachers];
 }
 
+/** Whether somebody takes a colleague's lesson at that time of the day already. */
+export function hasTakenOver(
+  institute: Institute,
+  teacher: Person,
+  { timing }: Lesson,
+  date: string,
+) {
+  return institute
+    .records(makeLeaveBook)
+    .substitutions.some(
+      (one) =>
+        one.substitute === teacher &&
+        one.date === date &&
+        one.lesson.timing === timing &&
+        one.state === 'approved' &&
+        one.leave.state !== 'rejected',
+    );
+}
+
 /** Those of them who are there on that day, and have not taken over another lesson. */
 export function substitutesFor(institute: Institute, lesson: Lesson, date: string) {
-  const taken = institute
-    .records(makeLeaveBook)
-    .substitutions.filter(
-      (one) => one.date === date && one.lesson.timing === lesson.timing && one.state === 'approved',
-    );
   return freeTeachers(institute, lesson).filter(
     (teacher) =>
-      !isOnLeave(institute, teacher, date) &&
-      !taken.some(({ substitute }) => substitute === teacher),
+      !isOnLeave(institute, teacher, date) && !hasTakenOver(institute, teacher, lesson, date),
   );
 }
 

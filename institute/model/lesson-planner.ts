@@ -57,7 +57,7 @@ export function makeLessonPlans(institute: Institute): LessonPlan[] {
         teacher,
         section,
         subject,
-        elective: electivesIn(institute, subject)[0],
+        elective: electivesIn(institute, subject, section)[0],
         date,
         timing,
         chapter,

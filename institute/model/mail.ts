@@ -80,17 +80,19 @@ export class PostOffice {
     }
   }
 
-  /** Returns the other side, which finds the conversation on top of its inbox. */
+  /** Returns the other side, which finds the conversation on top of its inbox, even a deleted one. */
   answer({ letter, conversation, owner }: Mail, author: Person, text: string, at = timeText()) {
     const { sides, replies } = conversation!;
     const latest = replyOf(author, text, at);
     replies.push(latest);
     const other = sides[0] === owner ? sides[1] : sides[0];
-    this.mails = this.mails.filter(
-      (mail) =>
-        mail.owner !== other || mail.folder !== 'inbox' || mail.conversation !== conversation,
+    const known = this.mails.find(
+      (mail) => mail.owner === other && mail.conversation === conversation,
     );
-    this.put({ owner: other, folder: 'inbox', letter, conversation, latest });
+    // The id stays: the other side may have it open, and be writing.
+    const mail = known ?? { id: ++this.count, owner: other, letter, conversation };
+    const others = this.mails.filter((one) => one !== known);
+    this.mails = [{ ...mail, folder: 'inbox', latest }, ...others];
     return other;
   }
 
