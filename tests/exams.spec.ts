@@ -403,6 +403,35 @@ test('a subject is scheduled again without losing what was set', async ({
   });
 });
 
+test('of two subjects with one name, the user tells which is scheduled again', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { exam, book, english } = englishIn(institute);
+  english.subject!.name = 'Algebra';
+  const { start, end, ...marks } = book.scheduleOf(exam, english)!;
+  await openAs('employee');
+  await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic') });
+  await entry(page, 'Algebra').last().getByRole('button', { name: 'Schedule' }).click();
+  const hours = [start, end].map((time) => time!.slice(11));
+  await choose(
+    screen(page).locator('app-choice-field'),
+    `${start!.slice(0, 10)}, ${hours.join(' \u2013 ')} (Marks: 100, to pass 35)`,
+  );
+  // Moved to another day, it ends there, too.
+  await screen(page).getByLabel('Starts on').fill('2099-03-02');
+  await expect(screen(page).getByLabel('Ends on')).toHaveValue('2099-03-02');
+  await screen(page).getByRole('button', { name: 'Schedule', exact: true }).click();
+  await closeAlert(page, 'Algebra is scheduled.');
+  expect(book.scheduleOf(exam, english)).toEqual({
+    ...marks,
+    start: `2099-03-02 ${hours[0]}`,
+    end: `2099-03-02 ${hours[1]}`,
+  });
+});
+
 test('a schedule names a day once', async ({ institute, openAs, openScreen, page }) => {
   const marks = { maximum_mark: 50, minimum_mark: 18 };
   const times = [
