@@ -115,16 +115,18 @@ export interface Entry {
   value: string | File;
   /** False where the screen has nothing to enter: nobody can be held to it then. */
   canBeFilled: boolean;
+  /** What was entered lacks something, whether the field is required or not. */
+  isPartial?: boolean;
 }
 
-export function isRequired({ field, canBeFilled }: Omit<Entry, 'value'>, rules: FormRules) {
+export function isRequired({ field, canBeFilled }: Entry, rules: FormRules) {
   return canBeFilled && field.required === rules.required;
 }
 
-/** It must be filled in and is not. */
+/** It must be filled in, and is not or not wholly. */
 export function isMissing(entry: Entry, rules: FormRules) {
   const blanks: unknown[] = ['', ...(rules.blanks ?? [])];
-  return isRequired(entry, rules) && blanks.includes(entry.value);
+  return entry.isPartial || (isRequired(entry, rules) && blanks.includes(entry.value));
 }
 
 /** What keeps a screen from being sent: the first entry with a fault, and how the user is told. */
