@@ -24,7 +24,15 @@ import { ChoiceField } from '../choice/choice-field';
 import { DateField } from '../date-field';
 import { FileField } from '../file-field';
 import { TextField } from '../text-field';
-import { type Entry, type FormRules, controlOf, dayToSend, isMissing, isRequired } from './rules';
+import {
+  type Entry,
+  type FormRules,
+  controlOf,
+  dayToSend,
+  hasElevenDigits,
+  isMissing,
+  isRequired,
+} from './rules';
 
 /** One field of a described form: what it asks for, and what it sends. */
 @Component({
@@ -109,6 +117,9 @@ export class DescribedField implements OnInit {
     isPartial: this.needsCountry() && !this.choice().id(),
   }));
   protected readonly isRequired = computed(() => isRequired(this.entry(), this.rules()));
+  protected readonly keyboard = computed(() =>
+    hasElevenDigits(this.field(), this.rules()) ? 'numeric' : undefined,
+  );
   /** Its name while it must be filled in and is not. */
   protected readonly missing = computed(() =>
     isMissing(this.entry(), this.rules()) ? this.field().title : undefined,
