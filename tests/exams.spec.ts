@@ -244,7 +244,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await field(first).fill('45');
   await field(first).press('Enter');
   await expect(field(second)).toBeFocused();
-  await field(first).fill('50');
+  await field(first).fill('٥٠');
   await field(second).fill('');
   await drawn(page);
   await field(third).fill('101');
