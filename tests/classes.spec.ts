@@ -70,7 +70,7 @@ test('a class is built, and its class teacher finds it', async ({
   await expect(toast(page)).toContainText('Please enter the class name.');
   await field(page, 'Class *').fill('Class 11');
   const newClass = posted(page, 'course/update');
-  await button(page, 'Create').click();
+  await field(page, 'Class *').press('Enter');
   expect(await newClass).toEqual({ user_id: 'A4001', course_name: 'Class 11' });
   await movedIn(page, 2);
   await expect(card(page, 'Class 11')).toBeVisible();

@@ -159,7 +159,10 @@ test('a dish is rated with a file, for employees and the office to read', async 
   const menu = institute.records(makeFeedback)[0];
   await choose(page, 'Dish', /./);
   await expect(dish).not.toHaveJSProperty('value', '');
+  const asked = posts(page, '/create-feedback');
   await field(page, 'Title').fill('Cold');
+  // The rest is still to be filled in.
+  await field(page, 'Title').press('Enter');
   // Another day has another menu, or none yet.
   await field(page, 'Date').fill(day(30));
   await expect(screen(page).getByText('There is no menu for this day.')).toBeVisible();
@@ -172,10 +175,10 @@ test('a dish is rated with a file, for employees and the office to read', async 
   await screen(page).getByRole('radio', { name: '4' }).check({ force: true });
   await screen(page).locator('input[type=file]').setInputFiles(textFile('plate.txt', 'rice'));
   await field(page, 'What do you think of it?').fill('It was < 20 degrees.');
-  const asked = posts(page, '/create-feedback');
   await button(page, 'Send').click();
   await closeAlert(page, 'Thank you.');
   expect(asked).toMatchObject([
+    { food_id: 0 },
     { date: day(), ratings: 4, title: 'Cold', attachments: 'plate.txt' },
   ]);
   expect(institute.records(makeFeedback)[1]).toBe(menu);

@@ -41,6 +41,7 @@ const few = 50;
         [maxlength]="limit()"
         [value]="value()"
         (ionInput)="changeLine(line)"
+        (keydown.enter)="goOn($event)"
         #line
       />
     }
@@ -95,6 +96,19 @@ export class TextField {
     line.value = number;
     // A sign alone is no number yet.
     return this.change(/\d/.test(number) ? number : '');
+  }
+
+  /** Only the last field of a form sends it: before that, the key leads to the next one. */
+  protected goOn(event: Event) {
+    const line = event.target as HTMLInputElement;
+    const others = [...(line.form?.elements ?? [])] as HTMLInputElement[];
+    const next = others
+      .slice(others.indexOf(line) + 1)
+      .find(({ disabled, type }) => !disabled && type !== 'submit');
+    if (!next) return;
+    event.preventDefault();
+    line.blur();
+    next.focus();
   }
 }
 
