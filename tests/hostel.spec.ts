@@ -1,7 +1,12 @@
 import type { Page } from '@playwright/test';
 import { day } from '../institute/model/dates.ts';
 import { bedOf, makeBeds } from '../institute/model/hostel.ts';
-import { makeFeedback, makeOutPasses, makeRollCalls } from '../institute/model/hostel-life.ts';
+import {
+  makeFeedback,
+  makeOutPasses,
+  makeRepairs,
+  makeRollCalls,
+} from '../institute/model/hostel-life.ts';
 import { type Role, expect, test } from './app.ts';
 import {
   alert,
@@ -9,6 +14,8 @@ import {
   button,
   closeAlert,
   field,
+  hold,
+  leaveUnsent,
   movedIn,
   openTab,
   popover,
@@ -261,6 +268,61 @@ test('a broken window is reported, approved and given to somebody to mend', asyn
   await expect(screen(page).getByText('Above the door.')).toBeVisible();
   await openTab(page, 'Work');
   await expect(cards(page)).toContainText(['Glazier', 'Painter']);
+});
+
+test('a repair shows how it stands, also when an answer is late or lost', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('employee');
+  await open(page, 'HOSTEL', 'Repairs');
+  const broken = cards(page).filter({ hasText: 'Broken window' });
+  const decided = posts(page, '/approval/maintenance');
+  const answer = await hold(page, '**/approval/maintenance');
+  await broken.click();
+  await movedIn(page, 4);
+  await button(page, 'Approve').click();
+  await back(page);
+  await movedIn(page, 3);
+  await broken.click();
+  await movedIn(page, 4);
+  // Who goes on has decided, and does so once.
+  await expect(button(page, 'Reject')).toBeDisabled();
+  answer();
+  await closeAlert(page, 'It will be mended.');
+  await expect(button(page, 'Reject')).toHaveCount(0);
+  expect(decided).toHaveLength(1);
+
+  await openTab(page, 'Work');
+  await button(page, 'Allot the work').click();
+  await movedIn(page, 5);
+  await field(page, 'Work 1').fill('New pane');
+  await field(page, 'Done by 1').fill('Glazier');
+  const [repair] = institute.records(makeRepairs);
+  await page.route('**/approval/maintenance-work', (route) => {
+    const status = 'Assigned';
+    repair.work.push({ work_details: 'New pane', user: 'Glazier', feedback: '', status });
+    return route.abort();
+  });
+  await button(page, 'Create').click();
+  await closeAlert(page, 'it may have arrived');
+  await leaveUnsent(page, 'it may have arrived');
+  await expect(cards(page)).toContainText('Glazier');
+  await back(page);
+  await movedIn(page, 3);
+
+  // Who is late does not overrule a colleague without seeing it.
+  repair.state = 'Open';
+  await broken.click();
+  await movedIn(page, 4);
+  await expect(button(page, 'Approve')).toBeVisible();
+  await settled(page);
+  repair.state = 'Disapproved';
+  await button(page, 'Approve').click();
+  await expect(toast(page)).toHaveText('This has changed meanwhile. You now see how it is.');
+  await expect(button(page, 'Approve')).toHaveCount(0);
+  expect(decided).toHaveLength(1);
 });
 
 test('the roll is called room by room', async ({ institute, openAs, page }) => {

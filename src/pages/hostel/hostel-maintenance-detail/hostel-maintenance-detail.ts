@@ -12,6 +12,8 @@ import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { MaintenanceIssue } from '../../../services/admin-dashboard/hostel';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
+import { HostelProvider } from '../../../services/hostel-provider';
+import { recordNow } from '../record-now';
 import { RepairView } from '../repair-view';
 
 /** A maintenance request: an open one waits for a decision, an approved one for the work. */
@@ -35,30 +37,31 @@ import { RepairView } from '../repair-view';
       <app-repair-view
         [(active)]="tab"
         [rows]="[
-          ['hostel.created_by' | text, data().created_by],
-          ['hostel.date' | text, data().date],
-          ['hostel.subject' | text, data().subject],
-          ['hostel.Issue' | text, data().issue],
-          data().approved_by?.length && ['hostel.approved_by' | text, data().approved_by],
-          data().approved_at?.length && ['hostel.approved_at' | text, data().approved_at],
-          ['hostel.status' | text, data().status | state],
+          ['hostel.created_by' | text, repair().created_by],
+          ['hostel.date' | text, repair().date],
+          ['hostel.subject' | text, repair().subject],
+          ['hostel.Issue' | text, repair().issue],
+          repair().approved_by?.length && ['hostel.approved_by' | text, repair().approved_by],
+          repair().approved_at?.length && ['hostel.approved_at' | text, repair().approved_at],
+          ['hostel.status' | text, repair().status | state],
         ]"
-        [work]="data().work_allocation"
+        [work]="repair().work_allocation"
       >
-        @if (data().status === 'Open') {
+        @if (repair().status === 'Open') {
           <app-decision
             [sending]="Sumbit"
+            [record]="repair().maintenance_id"
             class="app-card"
             [reject]="'admin_activity.button1' | text"
             [approve]="'admin_activity.button' | text"
-            (rejected)="Sumbit(3)"
-            (approved)="Sumbit(2)"
+            (rejected)="Sumbit(repair(), 3)"
+            (approved)="Sumbit(repair(), 2)"
           />
         }
       </app-repair-view>
     </ion-content>
 
-    @if (data().status === 'Approved' && tab() === 1) {
+    @if (repair().status === 'Approved' && tab() === 1) {
       <ion-footer>
         <ion-button expand="block" (click)="worksspace()">
           <ion-icon slot="start" name="send" flipRtl aria-hidden="true" />
@@ -70,23 +73,39 @@ import { RepairView } from '../repair-view';
 })
 export class HostelMaintenanceDetailPage {
   private readonly adminsum = inject(AdminDashboardProvider);
+  private readonly dhostel = inject(HostelProvider);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
 
   readonly data = input.required<MaintenanceIssue>();
   protected readonly tab = signal(0);
 
+  private readonly latest = recordNow({
+    handed: this.data,
+    id: ({ maintenance_id }) => maintenance_id,
+    ask: ({ uniqueid, access_token }) => this.dhostel.getHostelMaintenance(uniqueid, access_token),
+    list: ({ maintenance_issue_list }) => maintenance_issue_list,
+  });
+  protected readonly repair = this.latest.record;
+
   protected readonly Sumbit = submission({
-    ask: ({ uniqueid: user_id, access_token }, status: 2 | 3) => {
-      const { maintenance_id } = this.data();
-      return this.adminsum.approvemaintenencereq({ user_id, maintenance_id, status }, access_token);
-    },
+    kind: 'repair',
+    about: ({ maintenance_id }: MaintenanceIssue) => maintenance_id,
+    covers: true,
+    source: this.latest,
+    ask: (
+      { uniqueid: user_id, access_token },
+      { maintenance_id }: MaintenanceIssue,
+      status: 2 | 3,
+    ) => this.adminsum.approvemaintenencereq({ user_id, maintenance_id, status }, access_token),
+    // It would overrule what somebody else has decided meanwhile.
+    isStill: this.latest.isStill,
     refused: 'back',
     leadsTo: 'back',
   });
 
   protected worksspace() {
-    const data = this.data();
+    const data = this.repair();
     return this.server.whenOnline(() => this.navigation.push('HostelAllotWorkPage', { data }));
   }
 }

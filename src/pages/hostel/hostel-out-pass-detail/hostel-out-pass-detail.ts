@@ -1,15 +1,15 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
-import { loaded } from '../../../core/loaded';
 import { signedIn } from '../../../core/session';
 import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { OutPass } from '../../../services/hostel/records';
 import { HostelProvider } from '../../../services/hostel-provider';
+import { recordNow } from '../record-now';
 
 /** An out pass in full. Employees decide about it, also once more. */
 @Component({
@@ -33,6 +33,7 @@ import { HostelProvider } from '../../../services/hostel-provider';
       @if (isEmployee()) {
         <app-decision
           [sending]="upload"
+          [record]="pass().outpass_id"
           class="app-card"
           [reject]="'hostelOutPass.cancel' | text"
           [approve]="'hostelOutPass.approve' | text"
@@ -51,30 +52,25 @@ export class HostelOutPassDetailPage {
   private readonly user = signedIn();
   protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
 
-  private readonly passes = loaded({
+  private readonly latest = recordNow({
+    handed: this.data,
+    id: ({ outpass_id }) => outpass_id,
     params: () => this.isEmployee() || undefined,
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dhostel.outPass({ user_id, date: '' }, access_token),
-    waiting: false,
-    offline: 'silent',
-    failure: 'silent',
+    list: ({ outpass_list }) => outpass_list,
   });
-  /** As it is now, where the server tells it. */
-  protected readonly pass = linkedSignal<OutPass[] | undefined, OutPass>({
-    source: () => this.passes.value()?.outpass_list,
-    computation: (passes, shown) => {
-      const { outpass_id: id } = this.data();
-      const now = passes?.find(({ outpass_id }) => String(outpass_id) === String(id));
-      return now ?? shown?.value ?? this.data();
-    },
-  });
+  protected readonly pass = this.latest.record;
 
   protected readonly upload = submission({
-    source: this.passes,
+    kind: 'out pass',
+    about: ({ outpass_id }: OutPass) => outpass_id,
+    covers: true,
+    source: this.latest,
     ask: ({ uniqueid: user_id, access_token }, { outpass_id }: OutPass, status: 2 | 3) =>
       this.dhostel.approveOp({ user_id, outpass_id, status }, access_token),
     // It would overrule what somebody else has decided meanwhile.
-    isStill: ({ status }) => this.pass().status === status,
+    isStill: this.latest.isStill,
     refused: 'back',
     leadsTo: 'back',
   });
