@@ -58,11 +58,14 @@ const templateLiterals = literals(
 const codeLiterals = literals(
   ...[
     'CallExpression[callee.object.property.name=/^(alerts|notes)$/]',
-    'Property[key.name=/^(button|header|label|missing|text|title)$/]',
-  ].flatMap((place) => [
-    `${place} > Literal${words}`,
-    `${place} > ArrayExpression > Literal${words}`,
-  ]),
+    'Property[key.name=/^(button|header|label|missing|question|text|title)$/]',
+  ]
+    // What the text depends on is given to a function.
+    .flatMap((place) => [place, `${place} > ArrowFunctionExpression`])
+    .flatMap((place) => [
+      `${place} > Literal${words}`,
+      `${place} > ArrayExpression > Literal${words}`,
+    ]),
 );
 
 export default defineConfig(

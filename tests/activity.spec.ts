@@ -187,7 +187,8 @@ test('a late answer undoes nothing that the user has done meanwhile', async ({
   await openAs('student');
   await button(page, 'ACTIVITY').click();
   await movedIn(page, 2);
-  await post(page, 'trees').getByRole('button', { name: 'Likes 1' }).click();
+  const like = post(page, 'trees').getByRole('button', { name: 'Likes' });
+  await like.click();
 
   await post(page, 'trees').getByRole('button', { name: 'Comments 0' }).click();
   await movedIn(page, 3);
@@ -201,15 +202,13 @@ test('a late answer undoes nothing that the user has done meanwhile', async ({
 
   await leaveUnsent(page);
   await movedIn(page, 2);
-  await expect(post(page, 'trees').getByRole('button', { name: 'Likes 2' })).toBeVisible();
+  await expect(like).toHaveAccessibleName('Likes 2');
+  await expect(like).toBeDisabled();
   answerLike();
   // A further tap counts once the answer has come: it takes the like back.
-  const tapAgain = async () => {
-    await post(page, 'trees').getByRole('button', { name: 'Likes' }).click();
-    return likes.length;
-  };
-  await expect.poll(tapAgain).toBeGreaterThan(1);
-  expect(likes.slice(0, 2)).toMatchObject([{ likes: 1 }, { likes: -1 }]);
+  await expect(like).toBeEnabled();
+  await like.click();
+  await expect.poll(() => likes).toMatchObject([{ likes: 1 }, { likes: -1 }]);
 });
 
 test('employees delete their own posts, and those of the administration all', async ({

@@ -228,6 +228,36 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await expect(screen(page)).toContainText(`WF${application.id}`);
 });
 
+test('the paid form asks for what its lists may have, and for nothing that they lack', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const place = { country_id: 1, country_name: 'Singapore', state: [] };
+  await page.route('**/admission/places/*', (route) =>
+    route.fulfill({ json: { status: '200', country: [place] } }),
+  );
+  const titles = { stu_gender: 'Gender', stu_padd_country: 'Country' };
+  const unknown = { stu_padd_state: 'State', stu_padd_city: 'City' };
+  const fields = Object.entries({ ...titles, ...unknown }).map(([name, title]) => {
+    return { name, title, field_type: 3, required: 'yes' };
+  });
+  await page.route('**/admission/form-fields/**', (route) =>
+    route.fulfill({ json: { status: '200', field_info: [{ tab_heading: 'Child', fields }] } }),
+  );
+  await page.route('**/admission/genders/*', (route) => route.abort(), { times: 1 });
+  await openAs('parent');
+  await openScreen('OnlineAdmissionFormPage');
+  await closeAlert(page, 'Something went wrong');
+  await choose(described(page, 'Country'), 'Singapore');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please fill in Gender.');
+  await described(page, 'Gender').getByRole('button').click();
+  await choose(described(page, 'Gender'), 'Female');
+  await button(page, 'Submit').click();
+  await closeAlert(page, 'Please upload one student photo.');
+});
+
 test('an administrator decides on enquiries and applicants', async ({
   institute,
   openAs,

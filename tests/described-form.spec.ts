@@ -52,8 +52,8 @@ async function describe(page: Page, fields: DynamicFormField[]) {
   return sent;
 }
 
-const listArrives = (page: Page, data: object[]) =>
-  page.route(listAddress, (route) => {
+const listArrives = (page: Page, data: object[], address = listAddress) =>
+  page.route(address, (route) => {
     expect(route.request().headers()).not.toHaveProperty('access-token');
     return route.fulfill({ json: { data }, headers: { 'access-control-allow-origin': '*' } });
   });
@@ -154,7 +154,7 @@ for (const { name, filesByName, labelOnly } of [
   });
 }
 
-test('a number stays when its countries come late, and is none without digits', async ({
+test('a number waits for its country, also when the list fails, and is none without digits', async ({
   openAs,
   openScreen,
   page,
@@ -164,10 +164,14 @@ test('a number stays when its countries come late, and is none without digits', 
   const released = new Promise((resolve) => (arrive = () => resolve(undefined)));
   await listArrives(page, countries);
   await page.route(listAddress, (route) => released.then(() => route.fallback()));
+  await page.route(listAddress, (route) => route.abort(), { times: 1 });
   const sent = await describe(page, [field(11, { required: 'yes', option_url: listAddress })]);
   await openScreen('RegistrationPage');
   const number = screen(page).getByLabel('Field 11');
   await number.fill('98765');
+  await submit(page, 'Please fill in the required fields. Field 11, Country');
+  await button(page, 'Country').click();
+  await submit(page, 'Please fill in the required fields. Field 11, Country');
   arrive();
   await expect(screen(page).locator('ion-select')).toContainText('India');
   await expect(number).toHaveValue('98765');
@@ -177,33 +181,37 @@ test('a number stays when its countries come late, and is none without digits', 
   expect(sent.map((parts) => parts.at(-1))).toEqual([['dynamic_data[0][1]', '+9198765']]);
 });
 
-test('nobody is held to a field that offers nothing', async ({ openAs, openScreen, page }) => {
+test('nobody is held to a field that offers nothing, but to one whose list did not come', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
   await openAs('applicant');
-  await page.route(listAddress, (route) => route.abort());
+  await listArrives(page, []);
+  const failing = `${listAddress}/failing`;
+  await page.route(failing, (route) => route.abort(), { times: 1 });
   const required = 'yes';
   const sent = await describe(page, [
-    field(3, { required, option_url: listAddress }),
+    field(3, { required, option_url: failing }),
     field(4, { required, options: [] }),
-    field(9, { required }),
+    field(9, { required, option_url: listAddress }),
     field(13, { required }),
     field(1, { required }),
   ]);
   await openScreen('RegistrationPage');
   await expect(toast(page)).toHaveText('Something went wrong. Please try after some time.');
   await expect(toast(page)).toHaveCount(0);
-  await submit(page, 'Please fill in the required fields. Field 1');
+  const first = screen(page).locator('app-described-field').first();
+  await submit(page, 'Please fill in the required fields. Field 3, Field 1');
+  await expect(first.locator('app-choice-field')).toHaveCSS('outline-style', 'solid');
   await screen(page).getByLabel('Field 1 *').fill('here');
+  await submit(page, 'Please fill in the required fields. Field 3');
+
+  await listArrives(page, options, failing);
+  await button(page, 'Field 3').click();
+  await choose(first, 'Alpha');
   await submit(page, 'Not now.');
   expect(sent).toHaveLength(1);
-
-  // Once its list has come, it is a field like others.
-  await listArrives(page, options);
-  await button(page, 'Field 3').click();
-  await expect(screen(page).locator('ion-select').first()).toContainText('Field 3 *');
-  await submit(page, 'Please fill in the required fields. Field 3');
-  await choose(screen(page).locator('app-described-field').first(), 'Alpha');
-  await submit(page, 'Not now.');
-  expect(sent).toHaveLength(2);
 });
 
 for (const { when, codes, shows } of [

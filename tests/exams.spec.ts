@@ -49,6 +49,15 @@ function cardOf(institute: Institute, subjectType: string, section?: string) {
   };
 }
 
+/** English in the second unit test, and with what the screen for its marks opens. */
+function englishIn(institute: Institute) {
+  const exam = findExam(institute, 'Second unit test');
+  const book = examBook(institute);
+  const english = book.papers(exam.section).find(({ name }) => name === 'English')!;
+  const ids = { exam: english.id, accessId: exam.id * 10, groupId: 0 };
+  return { exam, book, english, inputs: { ...ids, examDetail: cardOf(institute, 'Academic') } };
+}
+
 const exams = (page: Page, name: string) =>
   screen(page).locator('app-exam-card').filter({ hasText: name });
 const row = (page: Page, name: string) => screen(page).getByRole('row', { name });
@@ -221,28 +230,21 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   openScreen,
   page,
 }) => {
-  const exam = findExam(institute, 'Second unit test');
+  const { exam, book, english, inputs } = englishIn(institute);
   const [first, second, third] = exam.section.students;
   first.fullName = 'Venkatanarasimharajuvaripeta Chandrasekhara Subrahmanyam';
-  const book = examBook(institute);
-  const english = book.papers(exam.section).find(({ name }) => name === 'English')!;
   book.mark(exam, english, second, '52');
   const field = ({ fullName }: typeof first) => row(page, fullName).getByRole('textbox');
   const sent = posts<ScoreSubmission>(page, '/exam/enter-scores');
 
   await openAs('employee');
-  await openScreen('ExamScoreDetailsPage', {
-    exam: english.id,
-    accessId: exam.id * 10,
-    groupId: 0,
-    examDetail: cardOf(institute, 'Academic'),
-  });
+  await openScreen('ExamScoreDetailsPage', inputs);
   await expect(field(first)).toBeInViewport({ ratio: 1 });
   await button(page, 'Save').click();
   await field(first).fill('45');
   await field(first).press('Enter');
   await expect(field(second)).toBeFocused();
-  await field(first).fill('50');
+  await field(first).fill('٥٠');
   await field(second).fill('');
   await drawn(page);
   await field(third).fill('101');
@@ -321,6 +323,60 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(screens(page)).toHaveCount(1);
 });
 
+test('marks that a colleague has published are neither cleared nor covered', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { exam, book, english, inputs } = englishIn(institute);
+  const [student] = exam.section.students;
+  book.mark(exam, english, student, '52');
+  const cleared = posts(page, '/exam/clear-scores');
+  await openAs('employee');
+  await openScreen('ExamScoreDetailsPage', inputs);
+  const field = row(page, student.fullName).getByRole('textbox');
+  await field.fill('60');
+  for (const one of exam.section.students) exam.resultsFor.add(one);
+  await button(page, 'Clear').click();
+  await confirm(page, 'Clear');
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+  await expect(field).toBeDisabled();
+  await expect(field).toHaveValue('52');
+  await expect(button(page, 'Clear')).toHaveCount(0);
+  expect(cleared).toEqual([]);
+  // Nothing is left that could be sent.
+  await back(page);
+  await expect(screens(page)).toHaveCount(1);
+});
+
+test('marks that wait for their turn go to the institute for which they were entered', async ({
+  demo,
+  domain,
+  openInGroup,
+  openScreen,
+  page,
+}) => {
+  const { exam, book, english, inputs } = englishIn(demo.institute(`${domain}-south`));
+  const students = exam.section.students.slice(0, 2);
+  await openInGroup('employee');
+  await openScreen('ExamScoreDetailsPage', inputs);
+  const answer = await hold(page, '**/exam/enter-scores');
+  for (const { fullName } of students) {
+    await row(page, fullName).getByRole('textbox').fill('41');
+    await button(page, 'Save').click();
+  }
+  await back(page);
+  await confirm(page, 'Leave');
+  await movedIn(page, 1);
+  await button(page, 'Velo School North').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  answer();
+  await expect
+    .poll(() => students.map((student) => book.markOf(exam, english, student)))
+    .toEqual(['41', '41']);
+});
+
 test('a subject is scheduled again without losing what was set', async ({
   institute,
   openAs,
@@ -344,6 +400,35 @@ test('a subject is scheduled again without losing what was set', async ({
     maximum: 80,
     start: before.start,
     end: `2099-03-01${before.end!.slice(10)}`,
+  });
+});
+
+test('of two subjects with one name, the user tells which is scheduled again', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { exam, book, english } = englishIn(institute);
+  english.subject!.name = 'Algebra';
+  const { start, end, ...marks } = book.scheduleOf(exam, english)!;
+  await openAs('employee');
+  await openScreen('ManageExamPage', { exam: cardOf(institute, 'Academic') });
+  await entry(page, 'Algebra').last().getByRole('button', { name: 'Schedule' }).click();
+  const hours = [start, end].map((time) => time!.slice(11));
+  await choose(
+    screen(page).locator('app-choice-field'),
+    `${start!.slice(0, 10)}, ${hours.join(' \u2013 ')} (Marks: 100, to pass 35)`,
+  );
+  // Moved to another day, it ends there, too.
+  await screen(page).getByLabel('Starts on').fill('2099-03-02');
+  await expect(screen(page).getByLabel('Ends on')).toHaveValue('2099-03-02');
+  await screen(page).getByRole('button', { name: 'Schedule', exact: true }).click();
+  await closeAlert(page, 'Algebra is scheduled.');
+  expect(book.scheduleOf(exam, english)).toEqual({
+    ...marks,
+    start: `2099-03-02 ${hours[0]}`,
+    end: `2099-03-02 ${hours[1]}`,
   });
 });
 

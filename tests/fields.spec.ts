@@ -69,6 +69,15 @@ test('a form sends what was chosen, and keeps it when it is refused', async ({ p
   });
 });
 
+test('a field for numbers takes the digits of every keyboard, and nothing else', async ({
+  page,
+}) => {
+  const marks = screen(page).getByLabel('Marks');
+  await marks.pressSequentially('-۱٢٫5.7 kg');
+  await expect(marks).toHaveValue('-12.57');
+  await expect(marks).toHaveAttribute('inputmode', 'decimal');
+});
+
 test('several are chosen from a list that is searched, ticked as a whole, or left', async ({
   institute,
   page,

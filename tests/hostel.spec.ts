@@ -351,8 +351,8 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await closeAlert(page, 'Please fill in the required fields.');
   await choose(page, 'Session', 'Evening');
   await choose(page, 'Hostel', 'Kaveri');
-  await expect(screen(page).getByRole('status')).toHaveText('0 present');
-  // A slip costs nobody the ticks of the hostel before.
+  // Who was there in the hostel before goes along.
+  await expect(screen(page).getByRole('status')).toHaveText('1 present');
   await choose(page, 'Hostel', 'Ganga');
   await expect(box('Ananya Hegde')).toBeChecked();
   await choose(page, 'Hostel', 'Kaveri');
@@ -372,9 +372,10 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await closeAlert(page, 'The roll call is saved.');
   await movedIn(page, 1);
   expect(sent).toEqual([
-    { user_id: 'E3001', student_id: [other.uniqueId], session: '2', present: 1 },
+    { user_id: 'E3001', student_id: ['S1001', other.uniqueId], session: '2', present: 1 },
   ]);
-  expect([...institute.records(makeRollCalls).values()]).toEqual([[other]]);
+  const present = [institute.student('student'), other];
+  expect([...institute.records(makeRollCalls).values()]).toEqual([present]);
 });
 
 test('the office finds beds, and who sleeps in them', async ({ institute, openAs, page }) => {

@@ -2,6 +2,7 @@ import { makeNews } from '../institute/areas/news.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
+  answered,
   back,
   button,
   closeAlert,
@@ -195,9 +196,14 @@ test('whoever goes back too soon sees what they changed all the same', async ({
   await openScreen('AdminNewsPage');
   await button(page, item.title).click();
   await button(page, 'Withdraw').click();
+  const listed = () => page.waitForRequest('**/news/list/*').then(answered);
+  const before = listed();
   await back(page);
+  await before;
   await expect(state).toHaveText('Published');
+  const after = listed();
   answer();
+  await after;
   await expect(state).toHaveText('Not published');
 
   // Somebody else has deleted one.

@@ -177,8 +177,13 @@ test('an elective is asked for as long as the subject has some', async ({
   await text(page, 'Until').fill(day());
   await text(page, 'Worksheet').fill('Page 12');
   await text(page, 'Content').fill('Angles');
-  await chooseSubject(page, 'Class 10', 'B');
-  await expect(list(page, 'Elective')).toBeVisible();
+  await page.route('**/planner/electives/**', (route) => route.abort(), { times: 1 });
+  await choose(list(page, 'Class'), 'Class 10');
+  await choose(list(page, 'Section'), 'B');
+  await choose(list(page, 'Subject'), 'Mathematics', 'Something went wrong');
+  await expect(button(page, 'Save')).toBeDisabled();
+  await list(page, 'Elective').getByRole('button').click();
+  await expect(list(page, 'Elective').locator('ion-select')).toBeVisible();
   await expect(button(page, 'Save')).toBeDisabled();
   await choose(list(page, 'Elective'), 'Basic Mathematics');
   await expect(button(page, 'Save')).toBeEnabled();

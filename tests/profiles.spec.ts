@@ -117,7 +117,7 @@ test('a parent sees whose screen it is', async ({ openAs, page }) => {
 test('a student sees no name above the own attendance', async ({ openAs, page }) => {
   await openAs('student');
   await button(page, 'ATTENDANCE').click();
-  await screen(page).getByText('Holiday').first().waitFor();
+  await screen(page).locator('app-month-table').waitFor();
   await expect(screen(page).locator('app-active-child')).toHaveText('');
 });
 

@@ -143,15 +143,18 @@ for (const { phone, code, number, typed } of [
   });
 }
 
-test('a telephone typed before the countries came stays', async ({ openAs, openScreen, page }) => {
+test('a telephone waits for its codes, also when their list fails', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
   await page.route('**/admission/country-codes/*', (route) => route.abort(), { times: 1 });
   await openAs('admin');
   await openScreen('AdminInstituteSetupPage');
   await closeAlert(page, '');
-  await field(page, 'Telephone').fill('+97455512');
+  await expect(field(page, 'Telephone')).toBeDisabled();
   await button(page, 'Try again').click();
-  await expect(field(page, 'Telephone')).toHaveValue('55512');
-  await expect(list(page, 'Country').first()).toContainText('Qatar');
+  await field(page, 'Telephone').fill('55512');
 });
 
 test('a document category is added, changed and deleted', async ({
@@ -289,18 +292,21 @@ test('a new holiday stands in the calendar until it is switched off', async ({
 });
 
 test('a holiday needs no type where there are none', async ({ openAs, openScreen, page }) => {
+  const types = '**/setup/holiday-types/*';
   const json = { status: 400, message: 'There are no types.' };
-  const answer = await hold(page, '**/setup/holiday-types/*', (route) => route.fulfill({ json }));
+  await page.route(types, (route) => route.fulfill({ json }));
+  await page.route(types, (route) => route.abort(), { times: 1 });
   await openAs('admin');
   await openScreen('AdminNationalHolidayUpdatePage', { type: 'false' });
+  await closeAlert(page, 'Something went wrong');
   for (const [label, text] of Object.entries({ Name: 'Rest', Date: day(), Remarks: 'Quiet' })) {
     await field(page, `${label} *`).fill(text);
   }
   // Nobody knows yet whether there are any.
   await button(page, 'Save').click();
-  await expect(toast(page)).toContainText('Please fill in the required fields.');
+  await expect(toast(page)).toContainText('Type of holiday');
   await expect(toast(page)).toHaveCount(0);
-  answer();
+  await button(page, 'Type of holiday').click();
   await expect(screen(page)).toContainText('There are no types.');
   await button(page, 'Save').click();
   await expect(toast(page)).toHaveText('The holiday is saved.');

@@ -45,8 +45,13 @@ export class Field {
   }
 
   takesInto<Value>(value: WritableSignal<Value>) {
-    this.value = value;
+    this.shows(value);
     return entered(value);
+  }
+
+  /** The same for a field that has the entry taken in by another one inside. */
+  shows(value: Signal<unknown>) {
+    this.value = value;
   }
 }
 

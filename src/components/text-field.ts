@@ -32,15 +32,16 @@ const few = 50;
     } @else {
       <ion-input
         labelPlacement="stacked"
-        [type]="type()"
+        [type]="isNumber() ? 'text' : type()"
         [label]="field.title()"
         [placeholder]="placeholder()"
         [autocomplete]="autocomplete()"
-        [inputmode]="inputmode()"
+        [inputmode]="inputmode() ?? (isNumber() ? 'decimal' : undefined)"
         [disabled]="field.disabled()"
         [maxlength]="limit()"
         [value]="value()"
-        (ionInput)="change($event.detail.value)"
+        (ionInput)="changeLine(line)"
+        #line
       />
     }
     @if (isEdited() && error()) {
@@ -73,6 +74,8 @@ export class TextField {
   readonly value = model('');
 
   private readonly enter = this.field.takesInto(this.value);
+  /** A field of the browser's own kind for numbers would swallow the digits of other scripts. */
+  protected readonly isNumber = computed(() => this.type() === 'number');
   protected readonly isEdited = signal(false);
   protected readonly few = few;
   protected readonly left = computed(() => {
@@ -84,4 +87,22 @@ export class TextField {
     this.isEdited.set(true);
     this.enter(value ?? '');
   }
+
+  protected changeLine(line: IonInput) {
+    const text = String(line.value ?? '');
+    if (!this.isNumber()) return this.change(text);
+    const number = numberIn(text);
+    line.value = number;
+    // A sign alone is no number yet.
+    return this.change(/\d/.test(number) ? number : '');
+  }
+}
+
+/** What devices write before a fraction: a point, or a comma. */
+const point = (1.5).toLocaleString().charAt(1);
+
+/** What a text has of a number, with the point that servers know. */
+function numberIn(text: string) {
+  const signs = text.replace(point, '.').replace(/[^\d.-]/g, '');
+  return /^-?\d*\.?\d*/.exec(signs)![0];
 }

@@ -1,5 +1,8 @@
 const mark = 'data-shows-missing';
 
+/** Of the notes about them only the latest shows: `notes.toast(text, aboutMissing)`. */
+export const aboutMissing = 'missing';
+
 /**
  * Marks the fields of this screen that must be filled in and are empty, until they are, and brings the
  * first into view. Returns their names.
@@ -12,6 +15,11 @@ export function showMissingFields(screen: Element | undefined) {
   fields[0]?.scrollIntoView({ block: 'center' });
   // One field may be made of another.
   return [...new Set(fields.map((field) => field.dataset.missing!))];
+}
+
+/** The same for a message about them: returns it with their names below. */
+export function nameMissingFields(screen: Element | undefined, message = '') {
+  return [message, showMissingFields(screen).join(', ')].filter(Boolean).join('\n');
 }
 
 /** Takes the marks off: nobody has tried to send what the fields there ask for now. */

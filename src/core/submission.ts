@@ -3,7 +3,12 @@ import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
 import { type Asker, Askers } from './asker';
 import { Entries } from './entries';
-import { forgetMissingFields, showMissingFields } from './missing-fields';
+import {
+  aboutMissing,
+  forgetMissingFields,
+  nameMissingFields,
+  showMissingFields,
+} from './missing-fields';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
 import { type Answer, type CallOptions, NotSent, Server, statusOf } from './server';
@@ -156,10 +161,9 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   const oneByOne = turns();
 
   function tellMissing(given: GivenTo<Asks>) {
-    const fields = showMissingFields(navigation.elementOf(screen));
-    const withNames = (text: string) => [text, fields.join(', ')].filter(Boolean).join('\n');
+    const withNames = (text: string) => nameMissingFields(navigation.elementOf(screen), text);
     const hint = typeof missing === 'function' ? missing(...given) : missing;
-    if (typeof hint === 'string') return notes.toast(withNames(hint), 'missing');
+    if (typeof hint === 'string') return notes.toast(withNames(hint), aboutMissing);
     const [title, message, button] = hint ?? [
       texts.get('general.incomplete'),
       texts.get('general.fill_in'),

@@ -88,4 +88,9 @@ export class ChoiceField {
     const { status, message } = this.choice().from.value() as Answer;
     return status === '400' && message;
   });
+
+  constructor() {
+    // Its name and its outline, when it is missing, can't wait for a list that did not come.
+    this.field.shows(computed(() => this.one()?.id() ?? this.several()?.ids()));
+  }
 }

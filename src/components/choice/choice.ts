@@ -6,7 +6,7 @@ import type { Option } from '../select-field';
 
 interface Offer<Given, Entry> {
   /** What the list comes from: a reply, or the choice above. */
-  from: Loaded<Given>;
+  from: Loaded<Given> & Partial<Pick<Offered, 'isEmpty'>>;
   list: (given: Given) => readonly Entry[] | null | undefined;
   option: (entry: Entry) => Option;
 }
@@ -15,6 +15,11 @@ interface Offered {
   readonly options: Signal<readonly Option[]>;
   /** Whether there is a list, and why not. */
   readonly from: Loaded<unknown>;
+  /**
+   * The list has come, and there is nothing to choose, here or above: nobody can be held to it. Of a
+   * list that did not come, nobody knows.
+   */
+  readonly isEmpty: Signal<boolean>;
 }
 
 /** A choice of one. What depends on it is asked for, or listed, `from` it. */
@@ -68,15 +73,17 @@ export function offered<Reply extends Answer, Params = true>({
  * that opens filled sets the ids in `ngOnInit`, from the top.
  */
 export function choice<Given, Entry>(offer: Offer<Given, Entry>): Choice<Entry> {
-  const { from, options, entries } = listOf(offer);
+  const { entries, ...list } = listOf(offer);
+  const { from } = list;
   const id = linkedSignal({ source: from.asked, computation: () => '' });
   const value = computed(() => entries().get(id()));
-  return { from, options, id, value, asked: id, ...stateOf(from, id, value) };
+  return { ...list, id, value, asked: id, ...stateOf(from, id, value) };
 }
 
 /** The same for a choice of several, such as the students of the section above. */
 export function choices<Given, Entry>(offer: Offer<Given, Entry>): Choices<Entry> {
-  const { from, options, entries } = listOf(offer);
+  const { entries, ...list } = listOf(offer);
+  const { from } = list;
   const ids = linkedSignal<unknown, readonly string[]>({
     source: from.asked,
     computation: () => [],
@@ -86,7 +93,7 @@ export function choices<Given, Entry>(offer: Offer<Given, Entry>): Choices<Entry
     const chosen = ids().flatMap((id) => entries().get(id) ?? []);
     return chosen.length ? chosen : undefined;
   });
-  return { from, options, ids, value, asked: ids, ...stateOf(from, ids, value) };
+  return { ...list, ids, value, asked: ids, ...stateOf(from, ids, value) };
 }
 
 function listOf<Given, Entry>({ from, list, option }: Offer<Given, Entry>) {
@@ -97,7 +104,10 @@ function listOf<Given, Entry>({ from, list, option }: Offer<Given, Entry>) {
     return new Map(entries.map((entry) => [String(option(entry).value), entry]));
   });
   const options = computed(() => [...entries().values()].map(option));
-  return { from, entries, options };
+  const isEmpty = computed(
+    () => !options().length && (from.state() === 'answered' || !!from.isEmpty?.()),
+  );
+  return { from, entries, options, isEmpty };
 }
 
 /** What a choice is to the lists below it. */

@@ -24,7 +24,15 @@ import { ChoiceField } from '../choice/choice-field';
 import { DateField } from '../date-field';
 import { FileField } from '../file-field';
 import { TextField } from '../text-field';
-import { type Entry, type FormRules, controlOf, dayToSend, isMissing, isRequired } from './rules';
+import {
+  type Entry,
+  type FormRules,
+  controlOf,
+  dayToSend,
+  hasElevenDigits,
+  isMissing,
+  isRequired,
+} from './rules';
 
 /** One field of a described form: what it asks for, and what it sends. */
 @Component({
@@ -94,16 +102,24 @@ export class DescribedField implements OnInit {
   private readonly canBeFilled = computed(() => {
     const control = this.control();
     if (control === 'box') return this.boxes().length > 0;
-    if (control !== 'choice') return !!control;
-    const { from, options } = this.choice();
-    return options().length > 0 || !['answered', 'failed'].includes(from.state());
+    return control === 'choice' ? !this.choice().isEmpty() : !!control;
+  });
+  /** A number that was typed without a code gets that of its country, unless the list has none. */
+  protected readonly needsCountry = computed(() => {
+    const number = this.text();
+    if (this.control() !== 'mobile' || !number || number.startsWith('+')) return false;
+    return number !== this.preset() && !this.choice().isEmpty();
   });
   readonly entry = computed<Entry>(() => ({
     field: this.field(),
     value: this.value(),
     canBeFilled: this.canBeFilled(),
+    isPartial: this.needsCountry() && !this.choice().id(),
   }));
   protected readonly isRequired = computed(() => isRequired(this.entry(), this.rules()));
+  protected readonly keyboard = computed(() =>
+    hasElevenDigits(this.field(), this.rules()) ? 'numeric' : undefined,
+  );
   /** Its name while it must be filled in and is not. */
   protected readonly missing = computed(() =>
     isMissing(this.entry(), this.rules()) ? this.field().title : undefined,

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Alerts } from '../../core/alerts';
-import { forgetMissingFields, showMissingFields } from '../../core/missing-fields';
+import { aboutMissing, forgetMissingFields, nameMissingFields } from '../../core/missing-fields';
 import { Notes } from '../../core/notes';
 import { TextPipe, Texts } from '../../core/texts';
 import type { DynamicFormDescriptor } from '../../services/dynamic-field-provider';
@@ -18,9 +18,6 @@ import type { Choice } from '../choice/choice';
 import { EmptyNote } from '../empty-note';
 import { DescribedField } from './described-field';
 import { type FormRules, faultIn, isMissing, partsOf, screensOf } from './rules';
-
-/** Of such notes only the latest shows. */
-const aboutFields = 'missing';
 
 /** What a screen of the form sends. */
 export interface SentScreen {
@@ -93,11 +90,12 @@ export class DescribedForm {
       const isLast = this.screen() === this.screens().length - 1;
       return this.submitted.emit({ isLast, parts: partsOf(entries, this.rules()) });
     }
-    const missing = showMissingFields(this.element.nativeElement);
-    const fields = this.element.nativeElement.querySelectorAll('app-described-field');
-    fields[entries.indexOf(fault.entry)].scrollIntoView({ block: 'center', behavior: 'smooth' });
-    if (typeof fault.message !== 'string') return this.alerts.show(...fault.message);
-    const names = isMissing(fault.entry, this.rules()) ? `\n${missing.join(', ')}` : '';
-    return this.notes.toast(fault.message + names, aboutFields);
+    const { entry, message } = fault;
+    const form = this.element.nativeElement;
+    const named = nameMissingFields(form, typeof message === 'string' ? message : '');
+    const fields = form.querySelectorAll('app-described-field');
+    fields[entries.indexOf(entry)].scrollIntoView({ block: 'center', behavior: 'smooth' });
+    if (typeof message !== 'string') return this.alerts.show(...message);
+    return this.notes.toast(isMissing(entry, this.rules()) ? named : message, aboutMissing);
   }
 }

@@ -2,7 +2,17 @@ import { isEmail } from '../../core/email';
 import type { Texts } from '../../core/texts';
 import type { DynamicFormField, DynamicFormGroup } from '../../services/dynamic-field-provider';
 
-type Control = 'text' | 'long text' | 'e-mail' | 'choice' | 'box' | 'day' | 'file' | 'mobile';
+type Control =
+  | 'text'
+  | 'long text'
+  | 'e-mail'
+  | 'choice'
+  | 'box'
+  | 'day'
+  | 'file'
+  | 'telephone'
+  /** A telephone number behind the code of its country, which is chosen. */
+  | 'mobile';
 
 /** What each field code asks for, unless a form differs. */
 const controls: Partial<Record<string, Control>> = {
@@ -66,7 +76,7 @@ export const detailsEdit: FormRules = {
 export const admission: FormRules = {
   required: 'yes',
   values: { stu_master_batch_id: '1' },
-  controls: { 11: 'text' },
+  controls: { 11: 'telephone' },
   boxes: ['101', '102'],
   fullDays: true,
   emailNames: true,
@@ -115,16 +125,22 @@ export interface Entry {
   value: string | File;
   /** False where the screen has nothing to enter: nobody can be held to it then. */
   canBeFilled: boolean;
+  /** What was entered lacks something, whether the field is required or not. */
+  isPartial?: boolean;
 }
 
-export function isRequired({ field, canBeFilled }: Omit<Entry, 'value'>, rules: FormRules) {
+export function isRequired({ field, canBeFilled }: Entry, rules: FormRules) {
   return canBeFilled && field.required === rules.required;
 }
 
-/** It must be filled in and is not. */
+/** It must be filled in, and is not or not wholly. */
 export function isMissing(entry: Entry, rules: FormRules) {
   const blanks: unknown[] = ['', ...(rules.blanks ?? [])];
-  return isRequired(entry, rules) && blanks.includes(entry.value);
+  return entry.isPartial || (isRequired(entry, rules) && blanks.includes(entry.value));
+}
+
+export function hasElevenDigits({ name }: DynamicFormField, { elevenDigits }: FormRules) {
+  return !!elevenDigits && name.includes(elevenDigits);
 }
 
 /** What keeps a screen from being sent: the first entry with a fault, and how the user is told. */
@@ -151,14 +167,14 @@ function messageFor(
   texts: Pick<Texts, 'get'>,
 ): Fault['message'] | undefined {
   const { field, value, canBeFilled } = entry;
-  const { elevenDigits, namesFaults } = rules;
+  const { namesFaults } = rules;
   if (value instanceof File || !canBeFilled) return undefined;
   if (isMissing(entry, rules)) {
     return namesFaults
       ? [texts.get('alerterror.hi_user'), texts.get('admission_details.fill_field', field.title)]
       : texts.get('admission_details.fill_required');
   }
-  if (elevenDigits && field.name.includes(elevenDigits)) {
+  if (hasElevenDigits(field, rules)) {
     return /^\d{11}$/.test(value) ? undefined : texts.get('admission_details.eleven_digits');
   }
   if (!value || !isForEmail(entry, rules) || isEmail(value)) return undefined;

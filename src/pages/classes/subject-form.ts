@@ -48,11 +48,13 @@ import { AdminMessageProvider } from '../../services/admin-message-provider';
       <app-choice-field required [label]="'admin_academicmanagent.sst' | text" [choice]="type" />
       <app-text-field
         required
+        inputmode="decimal"
         [label]="'admin_academicmanagent.credit' | text"
         [(value)]="credit_hrs"
       />
       <app-text-field
         required
+        inputmode="numeric"
         [label]="'admin_academicmanagent.Max' | text"
         [(value)]="max_weekly_classes"
       />

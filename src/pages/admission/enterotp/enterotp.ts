@@ -28,6 +28,7 @@ import {
         <app-text-field
           required
           type="number"
+          inputmode="numeric"
           [placeholder]="'admission_details.enter_otp' | text"
           [label]="'home.otp' | text"
           [(value)]="code"

@@ -27,7 +27,12 @@ import { CommentWriter } from '../comment-writer';
           <strong>{{ val().student_name }}</strong>
           <p>{{ assignment() }}</p>
         </div>
-        <app-text-field required [label]="'Exam_Score_details.Marks' | text" [(value)]="mark" />
+        <app-text-field
+          required
+          inputmode="text"
+          [label]="'Exam_Score_details.Marks' | text"
+          [(value)]="mark"
+        />
         <ion-button expand="block" (click)="onSubmit()">
           {{ 'emp_leave_form.Submit' | text }}
         </ion-button>

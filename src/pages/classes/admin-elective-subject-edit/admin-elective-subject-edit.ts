@@ -72,9 +72,7 @@ export class AdminElectiveSubjectEditPage implements OnInit {
     option: ({ id, name }) => ({ value: id, label: name }),
   });
   /** An elective subject belongs to a group. */
-  protected readonly lacksGroup = computed(
-    () => this.group.from.state() === 'answered' && !this.group.options().length,
-  );
+  protected readonly lacksGroup = this.group.isEmpty;
   protected readonly elective = choice({
     from: offered({
       params: () => this.type() === 1,

@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { choice } from '../../../components/choice/choice';
+import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
@@ -9,15 +11,17 @@ import { dayIn } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { submission } from '../../../core/submission';
-import { TextPipe } from '../../../core/texts';
-import { ExamProvider } from '../../../services/exam-provider';
+import { TextPipe, Texts } from '../../../core/texts';
+import { ExamProvider, type ScheduledSubject } from '../../../services/exam-provider';
 import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
+import { timeOf } from '../exam-time';
 
 /** An employee schedules a subject of an exam, or changes what is set. */
 @Component({
   selector: 'app-exam-popover',
   imports: [
+    ChoiceField,
     DateField,
     ExamHeading,
     IonButton,
@@ -38,25 +42,34 @@ import { ExamHeading } from '../exam-heading';
     <ion-content>
       @if (isReady()) {
         <div class="app-card app-form">
-          <app-text-field
-            required
-            type="number"
-            [label]="'exam_popover.Minimum_Mark' | text"
-            [error]="!minimum_marks() && ('exam_popover.ycemin' | text) + '.'"
-            [(value)]="minimum_marks"
-          />
-          <app-text-field
-            required
-            type="number"
-            [label]="'exam_popover.Maximum_Mark' | text"
-            [error]="!maximum_marks() && ('exam_popover.ycemax' | text) + '.'"
-            [(value)]="maximum_marks"
-          />
-          <app-date-field [label]="'exam_popover.Start_Time' | text" [(value)]="start_time" />
-          <app-date-field [label]="'exam_popover.End_Time' | text" [(value)]="end_time" />
-          <ion-button expand="block" [disabled]="!isComplete()" (click)="onSubmit()">
-            {{ 'exam_popover.Schedule' | text }}
-          </ion-button>
+          @if (hasNamesakes()) {
+            <app-choice-field required [label]="'exam_popover.current' | text" [choice]="current" />
+          }
+          @if (set() || !hasNamesakes()) {
+            <app-text-field
+              required
+              type="number"
+              [label]="'exam_popover.Minimum_Mark' | text"
+              [error]="!minimum_marks() && ('exam_popover.ycemin' | text) + '.'"
+              [(value)]="minimum_marks"
+            />
+            <app-text-field
+              required
+              type="number"
+              [label]="'exam_popover.Maximum_Mark' | text"
+              [error]="!maximum_marks() && ('exam_popover.ycemax' | text) + '.'"
+              [(value)]="maximum_marks"
+            />
+            <app-date-field [label]="'exam_popover.Start_Time' | text" [(value)]="start_time" />
+            <app-date-field
+              [label]="'exam_popover.End_Time' | text"
+              [min]="start_time()"
+              [(value)]="end_time"
+            />
+            <ion-button expand="block" [disabled]="!isComplete()" (click)="onSubmit()">
+              {{ 'exam_popover.Schedule' | text }}
+            </ion-button>
+          }
         </div>
       }
       <app-try-again [list]="schedules" />
@@ -65,6 +78,7 @@ import { ExamHeading } from '../exam-heading';
 })
 export class ExamPopoverPage {
   private readonly dexam = inject(ExamProvider);
+  private readonly texts = inject(Texts);
 
   /** Id of the subject, or of the group whose parts share a mark. */
   readonly exam = input.required<string | number>();
@@ -73,28 +87,40 @@ export class ExamPopoverPage {
   readonly accessId = input<string | number>();
   readonly examDetail = input.required<ExamGroupCard>();
   readonly subject = input<string>();
-  /** Its name in the exam's schedule, where it may stand already. */
+  /** Its name in the exam's schedule, where it stands already. */
   readonly scheduledAs = input<string>();
 
   protected readonly schedules = loaded({
     params: () => (this.scheduledAs() ? this.examDetail() : undefined),
     ask: ({ uniqueid, access_token }, { batch_Id, examgroup_Id }) =>
       this.dexam.getEmpExamScheduleDetails(uniqueid, batch_Id, examgroup_Id, access_token),
+    answered: (): void => {
+      if (!this.hasNamesakes()) this.current.id.set(String(this.current.options()[0]?.value ?? ''));
+    },
   });
   /** What is sent replaces all that is set, so the form must not open before that is known. */
   protected readonly isReady = computed(() => !this.scheduledAs() || !!this.schedules.value());
-  private readonly set = computed(() => {
-    const namesakes = entriesOf(this.schedules.value()?.schedule).filter(
-      ({ subject }) => subject === this.scheduledAs(),
-    );
-    // Nobody knows which of several is meant.
-    return namesakes.length === 1 ? namesakes[0] : undefined;
+  /** The schedule knows subjects only by name: of several with the same, the user tells which. */
+  protected readonly current = choice({
+    from: this.schedules,
+    list: ({ schedule }) =>
+      entriesOf(schedule).filter(({ subject }) => subject === this.scheduledAs()),
+    option: (entry) => ({ value: this.describe(entry), label: this.describe(entry) }),
   });
+  protected readonly hasNamesakes = computed(() => this.current.options().length > 1);
+  protected readonly set = this.current.value;
 
   protected readonly maximum_marks = linkedSignal(() => String(this.set()?.maximum_mark ?? ''));
   protected readonly minimum_marks = linkedSignal(() => String(this.set()?.minimum_mark ?? ''));
   protected readonly start_time = linkedSignal(() => dayIn(this.set()?.start_time ?? ''));
-  protected readonly end_time = linkedSignal(() => dayIn(this.set()?.end_time ?? ''));
+  /** An exam that is moved to a later day takes its end along. */
+  protected readonly end_time = linkedSignal<{ set?: ScheduledSubject; start: string }, string>({
+    source: () => ({ set: this.set(), start: this.start_time() }),
+    computation: ({ set, start }, before) => {
+      const end = before && before.source.set === set ? before.value : dayIn(set?.end_time ?? '');
+      return end && end < start ? start : end;
+    },
+  });
   protected readonly isComplete = computed(() => !!(this.maximum_marks() && this.minimum_marks()));
 
   protected readonly onSubmit = submission({
@@ -107,13 +133,28 @@ export class ExamPopoverPage {
         {
           maximum_marks: this.maximum_marks(),
           minimum_marks: this.minimum_marks(),
-          start_time: moveTo(this.start_time(), this.set()?.start_time),
-          end_time: moveTo(this.end_time(), this.set()?.end_time),
+          ...this.times(),
         },
         access_token,
       ),
     leadsTo: 'back',
   });
+
+  private times() {
+    const day = this.end_time();
+    const start_time = moveTo(this.start_time(), this.set()?.start_time);
+    const end_time = moveTo(day, this.set()?.end_time);
+    // On one day, the hour of the last one may come too early.
+    return { start_time, end_time: day && end_time < start_time ? day : end_time };
+  }
+
+  private describe(entry: ScheduledSubject) {
+    const [noTime, marks, toPass] = (['no_time', 'max', 'min'] as const).map((key) =>
+      this.texts.get(`Exam_Schedule.${key}`),
+    );
+    const time = timeOf(entry) || noTime;
+    return `${time} (${marks}: ${entry.maximum_mark}, ${toPass} ${entry.minimum_mark})`;
+  }
 }
 
 /** The form asks for the day alone: the hour that is set stays. */

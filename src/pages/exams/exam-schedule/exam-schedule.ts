@@ -3,18 +3,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { dayIn } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { signedIn } from '../../../core/session';
 import { TextPipe } from '../../../core/texts';
-import {
-  type ExamGroup,
-  ExamProvider,
-  type ScheduledSubject,
-} from '../../../services/exam-provider';
+import { type ExamGroup, ExamProvider } from '../../../services/exam-provider';
 import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
+import { timeOf } from '../exam-time';
 
 /** When each subject of an exam is written, and what there is to reach. */
 @Component({
@@ -58,13 +54,4 @@ export class ExamSchedulePage {
   protected readonly entries = computed(() => entriesOf(this.schedulelist.value()?.schedule));
 
   protected readonly timeOf = timeOf;
-}
-
-/** "2026-12-18, 09:30 – 11:30": a day that is the same for both stands there once. */
-function timeOf({ start_time, end_time }: ScheduledSubject) {
-  const times = [start_time, end_time].filter((time) => !!time) as string[];
-  const [day, lastDay] = times.map(dayIn);
-  if (!day || day !== lastDay) return times.join(' – ');
-  const hours = times.map((time) => time.replace(/^[\d-]+[T ]?/, '')).filter(Boolean);
-  return [day, hours.join(' – ')].filter(Boolean).join(', ');
 }

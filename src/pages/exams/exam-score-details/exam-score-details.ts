@@ -8,6 +8,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
+import { type Asker, Askers } from '../../../core/asker';
 import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
@@ -16,13 +17,20 @@ import { once } from '../../../core/once';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { turns } from '../../../core/turns';
-import { type EnteredScore, ExamProvider, type ScoreEntry } from '../../../services/exam-provider';
+import {
+  type EnteredScore,
+  type EnteredScores,
+  ExamProvider,
+  type ScoreEntry,
+} from '../../../services/exam-provider';
 import { PublishProvider } from '../../../services/publish-provider';
 import type { ExamGroupCard } from '../exam-group-card';
 import { ExamHeading } from '../exam-heading';
 
 /** What was entered and not saved yet, by student. */
 type Pending = Readonly<Record<string, ScoreEntry>>;
+
+const mayClear = (scores?: EnteredScores) => scores?.permissions?.exam_clear_score === 'Yes';
 
 const isEmpty = ({ mark }: ScoreEntry) => mark === '' || mark === 0;
 
@@ -46,6 +54,7 @@ const isEmpty = ({ mark }: ScoreEntry) => mark === '' || mark === 0;
   styleUrl: './exam-score-details.css',
 })
 export class ExamScoreDetailsPage {
+  private readonly askers = inject(Askers);
   private readonly dexam = inject(ExamProvider);
   private readonly navigation = inject(Navigation);
   private readonly publishProvider = inject(PublishProvider);
@@ -77,12 +86,10 @@ export class ExamScoreDetailsPage {
     const reply = this.enteredScores.value();
     return reply?.status === '200' ? reply : undefined;
   });
+  protected readonly mayClear = computed(() => mayClear(this.scores()));
   /** With the marks that the server has, those saved here included. */
   protected readonly rows = linkedSignal(() => entriesOf(this.scores()?.entered_scores));
-  protected readonly takesMarks = computed(() => {
-    const isTyped = this.examDetail().mark_entry_type === 'Text';
-    return this.rows().some((row) => row.locked === 'No' && !(isTyped && row.is_locked === 'Yes'));
-  });
+  protected readonly takesMarks = computed(() => this.rows().some((row) => !this.isClosed(row)));
   /** Numbers, unless the class has a mark with letters. */
   protected readonly keyboard = computed(() =>
     this.rows().some(({ marks }) => /[^\d.,]/.test(String(marks ?? ''))) ? 'text' : 'decimal',
@@ -90,32 +97,41 @@ export class ExamScoreDetailsPage {
 
   protected readonly pending = signal<Pending>({});
   private readonly result = computed(() =>
-    Object.values(this.pending()).filter((entry) => !isEmpty(entry) && !this.hasArrived(entry)),
+    Object.values(this.pending()).filter((entry) => !isEmpty(entry) && !this.isSettled(entry)),
   );
 
   /** What is on its way to the server. */
   private readonly sent = new Set<ScoreEntry>();
   /** What was sent at all, whatever came of it. */
   private readonly tried = new WeakSet<ScoreEntry>();
-  /** Saving and clearing: the last of them must be the last for the server, too. */
+  /** What is saved first must be first for the server, too. */
   private readonly inTurn = turns();
 
   constructor() {
     askBeforeLosing(() => this.result().length > 0);
   }
 
-  /** Its answer was lost, but the list has it. */
-  private hasArrived(entry: ScoreEntry) {
+  /** Its answer was lost, but the list has it; or somebody has closed the mark meanwhile. */
+  private isSettled(entry: ScoreEntry) {
     const row = this.rows().find((row) => row.student_master_id === entry.student_id);
-    return this.tried.has(entry) && String(row?.marks) === String(entry.mark);
+    if (!row) return false;
+    return (
+      this.isClosed(row) || (this.tried.has(entry) && String(row.marks) === String(entry.mark))
+    );
+  }
+
+  /** Takes no mark, as once the results are published. */
+  private isClosed({ locked, is_locked }: EnteredScore) {
+    return locked !== 'No' || (this.examDetail().mark_entry_type === 'Text' && is_locked === 'Yes');
   }
 
   protected isUnsaved({ student_master_id }: EnteredScore) {
     return this.result().includes(this.pending()[student_master_id]);
   }
 
-  protected markOf({ student_master_id, marks }: EnteredScore) {
-    return this.pending()[student_master_id]?.mark ?? marks ?? '';
+  protected markOf(row: EnteredScore) {
+    const entry = this.isClosed(row) ? undefined : this.pending()[row.student_master_id];
+    return entry?.mark ?? row.marks ?? '';
   }
 
   protected optionOf(row: EnteredScore) {
@@ -179,7 +195,9 @@ export class ExamScoreDetailsPage {
         subject_id: this.exam(),
         result,
       };
-      return this.inTurn(() => this.dexam.getEmpExamEnterScores(scores, access_token));
+      // By its turn the user may be at another institute.
+      const { at } = this.askers.now();
+      return this.inTurn(() => at(() => this.dexam.getEmpExamEnterScores(scores, access_token)));
     },
     told: 'toast',
     accepted: (_, result) => {
@@ -197,23 +215,26 @@ export class ExamScoreDetailsPage {
       this.texts.get('Exam_Score_details.clear_note'),
       this.texts.get('Exam_Score_details.clear'),
     ],
-    covers: false,
-    source: this.enteredScores,
-    ask: async ({ uniqueid: user_id, access_token }) => {
-      const entered = Object.values(this.pending());
+    source: {
+      ...this.enteredScores,
+      // What is being saved comes first.
+      look: (asker: Asker) => this.inTurn(() => this.enteredScores.look(asker)),
+    },
+    ask: ({ uniqueid: user_id, access_token }) => {
       const request = {
         user_id,
         exam_group_access_id: this.accessId(),
         subject_id: this.exam(),
         group_id: this.groupId(),
       };
-      const clear = () => this.publishProvider.callClearScoreAPI(request, access_token);
-      return { ...(await this.inTurn(clear)), entered };
+      return this.publishProvider.callClearScoreAPI(request, access_token);
     },
+    // A colleague may have published them meanwhile.
+    isStill: (scores) => mayClear(scores),
     told: 'toast',
-    accepted: ({ entered }) => {
+    accepted: () => {
       this.rows.update((rows) => rows.map((row) => ({ ...row, marks: '' })));
-      this.takeOff(entered);
+      this.pending.set({});
     },
   });
 

@@ -142,7 +142,8 @@ export class ManageExamPage {
   }
 
   protected schedule(accessId: string | number, entry: MarkEntry) {
-    const { scheduledAs } = entry;
+    // One that is not scheduled may have a namesake that is.
+    const scheduledAs = entry.isScheduled ? entry.scheduledAs : undefined;
     const inputs = { ...this.inputsFor(accessId, entry), scheduledAs };
     return this.navigation.push('ExamPopoverPage', inputs);
   }

@@ -97,20 +97,17 @@ export class HostelAttendancePage {
     },
   });
 
-  /** By hostel: who has chosen another one by mistake finds all ticks again. */
-  private readonly ticked = signal<ReadonlyMap<string, readonly (string | number)[]>>(new Map());
-  /** Ids of all who are there, also in the rooms before. */
-  protected readonly present = computed(() => this.ticked().get(this.hostel.id()) ?? []);
+  /** Ids of all who are there, also in the rooms and hostels before: they go out together. */
+  protected readonly present = signal<readonly (string | number)[]>([]);
   protected readonly isCalled = computed(() => this.sessions().length > 0);
 
   constructor() {
-    askBeforeLosing(() => [...this.ticked().values()].some((ids) => ids.length > 0));
+    askBeforeLosing(() => this.present().length > 0);
   }
 
   protected updateOnCheckBox(id: string | number, isThere: boolean) {
     const others = this.present().filter((other) => other !== id);
-    const present = isThere ? [...others, id] : others;
-    this.ticked.update((ticked) => new Map(ticked).set(this.hostel.id(), present));
+    this.present.set(isThere ? [...others, id] : others);
   }
 
   protected readonly onSubmit = submission({

@@ -113,7 +113,7 @@ export class AdminInstituteSetupPage {
   });
   /** Before the countries are known, a number would lose its code. */
   protected readonly codes = computed(() =>
-    this.country.from.state() === 'waiting' ? undefined : this.country.options(),
+    this.country.from.state() === 'answered' ? this.country.options() : undefined,
   );
   protected readonly timezone = choice({
     from: offered({ ask: () => this.admprofile.timeZoneApiCall() }),

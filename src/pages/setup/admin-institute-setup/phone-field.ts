@@ -60,18 +60,14 @@ export class PhoneField {
   /** Code and number in one. */
   readonly changed = output<string>();
 
-  /** Split anew when the countries come later, with what was typed meanwhile. */
-  protected readonly parts = linkedSignal<readonly Option[] | undefined, Parts>({
-    source: this.codes,
-    computation: (codes = [], before) => {
-      const phone = before ? textOf(before.value) : String(this.phone() ?? '');
-      // One code may begin like another.
-      const code = codes
-        .map(({ value }) => String(value))
-        .filter((code) => phone.startsWith(code))
-        .reduce((longest, code) => (code.length > longest.length ? code : longest), '');
-      return { code, number: phone.slice(code.length) };
-    },
+  protected readonly parts = linkedSignal<Parts>(() => {
+    const phone = String(this.phone() ?? '');
+    // One code may begin like another.
+    const code = (this.codes() ?? [])
+      .map(({ value }) => String(value))
+      .filter((code) => phone.startsWith(code))
+      .reduce((longest, code) => (code.length > longest.length ? code : longest), '');
+    return { code, number: phone.slice(code.length) };
   });
 
   protected enter(change: Partial<Parts>) {

@@ -36,7 +36,7 @@ import {
           [(value)]="remarks"
         />
         <app-choice-field
-          required
+          [required]="!eventType.isEmpty()"
           [placeholder]="'message_create.choose' | text"
           [label]="'admin_academicmanagent.holiday_type' | text"
           [choice]="eventType"
@@ -69,11 +69,6 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
     option: ({ id, name }) => ({ value: id, label: name }),
   });
 
-  /** There may be no types, which only their answer tells. */
-  private readonly needsType = computed(
-    () => this.eventType.options().length || this.eventType.from.state() === 'waiting',
-  );
-
   ngOnInit() {
     this.eventType.id.set(String(this.changed()?.event_type ?? ''));
   }
@@ -83,7 +78,7 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
       this.name().trim(),
       this.date(),
       this.remarks().trim(),
-      ...(this.needsType() ? [this.eventType.id()] : []),
+      this.eventType.isEmpty() || this.eventType.id(),
     ],
     missing: this.texts.get('alerterror.fill_required'),
     ask: ({ uniqueid, access_token }) =>

@@ -49,17 +49,16 @@ export class EmpPlannerFormPage implements OnInit {
     list: ({ subjects }) => subjects,
     option: ({ id, name }) => ({ value: id, label: name }),
   });
-  private readonly hasElectives = computed(() => !!this.elective.options().length);
-  /** When the list did not come, its field asks again. */
-  protected readonly showsElectives = computed(
-    () => this.hasElectives() || this.electives.state() === 'failed',
+  /** When the list did not come, there may be some: its field asks again. */
+  protected readonly mayHaveElectives = computed(
+    () => !!this.elective.options().length || this.electives.state() === 'failed',
   );
 
   protected readonly isComplete = computed(
     () =>
       this.plan.isComplete() &&
       this.electives.state() !== 'waiting' &&
-      (!this.hasElectives() || !!this.firstPassed() || !!this.elective.id()),
+      (!this.mayHaveElectives() || !!this.firstPassed() || !!this.elective.id()),
   );
 
   protected readonly save = submission({
@@ -70,7 +69,7 @@ export class EmpPlannerFormPage implements OnInit {
         const plan = { ...draft, teacher: '', elective_subject };
         return this.dplanner.updatePlanner(plan, uniqueid, changed.id, access_token);
       }
-      const plan = this.hasElectives() ? { ...draft, elective_subject } : draft;
+      const plan = elective_subject ? { ...draft, elective_subject } : draft;
       return this.dplanner.createPlanner(plan, uniqueid, access_token);
     },
     title: this.texts.get('emp_planner_form.aler'),

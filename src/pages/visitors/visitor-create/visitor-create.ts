@@ -21,7 +21,7 @@ import { Alerts } from '../../../core/alerts';
 import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
 import { isEmail } from '../../../core/email';
-import { showMissingFields } from '../../../core/missing-fields';
+import { aboutMissing, nameMissingFields } from '../../../core/missing-fields';
 import { Notes } from '../../../core/notes';
 import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -34,9 +34,6 @@ import { PhotoField } from '../photo-field';
 const staff = '1';
 const student = '2';
 const others = '3';
-
-/** Of the notes about them, only the latest shows. */
-const aboutFields = 'missing';
 
 /** Records who comes to the institute, and whom to see. */
 @Component({
@@ -228,9 +225,9 @@ export class VisitorCreatePage {
   protected upload() {
     const missing = this.missing();
     if (!missing) return this.callApi(this.photo()!);
-    const fields = showMissingFields(this.element.nativeElement).join(', ');
-    const names = missing === 'visitor.fill_required' ? `\n${fields}` : '';
-    return this.notes.toast(this.texts.get(missing) + names, aboutFields);
+    const text = this.texts.get(missing);
+    const named = nameMissingFields(this.element.nativeElement, text);
+    return this.notes.toast(missing === 'visitor.fill_required' ? named : text, aboutMissing);
   }
 
   /** What the user has still to do, if anything. */
