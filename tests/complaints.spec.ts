@@ -20,6 +20,7 @@ import {
   screen,
   screens,
   textFile,
+  toast,
 } from './page.ts';
 
 async function fillIn(page: Page) {
@@ -210,6 +211,42 @@ test('a new comment comes into view, also when its answer is lost', async ({
   await closeAlert(page, 'The complaint is open again.');
   await expect(card(page, 'Cold lunch')).toContainText('Open');
 });
+
+for (const [role, list, subject] of [
+  ['student', 'ComplaintPage', 'Cold lunch'],
+  ['employee', 'EmpComplaintPage', 'Homework'],
+  ['parent', 'ParentcomplaintPage', 'Broken window'],
+  ['admin', 'AdminComplaintsPage', 'Cold lunch'],
+] as const) {
+  test(`${role} closes a complaint once, and sees how it is after a lost answer`, async ({
+    institute,
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    const complaint = institute.records(makeComplaints).find((one) => one.subject === subject)!;
+    complaint.isOpen = true;
+    let changes = 0;
+    await page.route(/(close|reopen)-complaint/, (route) => {
+      changes++;
+      complaint.isOpen = false;
+      return route.abort();
+    });
+    await openAs(role);
+    await openScreen(list);
+    await opens(page, subject);
+    await button(page, 'Close complaint').click();
+    await closeAlert(page, 'it may have arrived');
+    await expect(button(page, 'Reopen')).toBeEnabled();
+
+    // Somebody else is quicker.
+    complaint.isOpen = true;
+    await button(page, 'Reopen').click();
+    await expect(toast(page)).toHaveText('This has changed meanwhile. You now see how it is.');
+    await expect(button(page, 'Close complaint')).toBeEnabled();
+    expect(changes).toBe(1);
+  });
+}
 
 /** From the list of a parent. */
 async function complainToOffice(page: Page, title: string) {

@@ -450,6 +450,26 @@ for (const role of ['student', 'parent', 'admin'] as const) {
   });
 }
 
+for (const role of ['student', 'admin'] as const) {
+  test(`a draft of ${role} that is on its way is not sent again`, async ({ openAs, page }) => {
+    await openAs(role);
+    await openMail(page);
+    await openTab(page, 'Drafts');
+    await openRow(page, 'Thank you');
+    const answer = await hold(page, /send-draft/);
+    const sent = page.waitForRequest(/send-draft/);
+    await send(page);
+    await sent;
+    await back(page);
+    await movedIn(page, 2);
+    await openRow(page, 'Thank you');
+    await expect(button(page, 'Send')).toBeDisabled();
+    answer();
+    const told = role === 'admin' ? toast(page) : alert(page);
+    await expect(told).toContainText('Your message was sent.');
+  });
+}
+
 test('a draft for hundreds can be sent without a long way down', async ({
   institute,
   openAs,

@@ -98,7 +98,7 @@ export async function closeAlert(page: Page, says: string) {
 }
 
 export async function closePopover(page: Page) {
-  await tapWayOut(popover(page).getByRole('button', { name: 'Close' }));
+  await tapWayOut(popover(page).getByRole('button', { name: 'Close' }).first());
   await expect(popover(page)).toHaveCount(0);
 }
 

@@ -15,6 +15,7 @@ import {
   choose,
   closeAlert,
   hold,
+  leaveUnsent,
   list,
   movedIn,
   openTab,
@@ -274,6 +275,51 @@ const lastPlan = (institute: Institute, isElective: boolean) =>
         teacher === institute.employee('employee') && !!elective === isElective,
     )
     .at(-1)!;
+
+test('a plan is changed further from how it is, also after a lost answer', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('employee');
+  await openPlanner(page);
+  await cards(page).first().click();
+  await movedIn(page, 3);
+  const content = await detail(page, 'Content').locator('dd').innerText();
+  const changed = institute.records(makePlans).find((plan) => plan.content === content)!;
+  await button(page, 'Change').click();
+  await movedIn(page, 4);
+  await text(page, 'Content').fill('Angles in a clock');
+  await page.route('**/planner/update/**', (route) => {
+    changed.content = 'Angles in a clock';
+    return route.abort();
+  });
+  await button(page, 'Update').click();
+  await closeAlert(page, 'it may have arrived');
+  await leaveUnsent(page, 'it may have arrived');
+  await movedIn(page, 3);
+  await expect(detail(page, 'Content')).toContainText('Angles in a clock');
+  await button(page, 'Change').click();
+  await movedIn(page, 4);
+  await expect(text(page, 'Content')).toHaveValue('Angles in a clock');
+  for (const count of [3, 2, 1]) {
+    await back(page);
+    await movedIn(page, count);
+  }
+
+  await openLessonPlanner(page);
+  await cards(page).last().click();
+  await movedIn(page, 3);
+  await button(page, 'Change').click();
+  await movedIn(page, 4);
+  lastPlan(institute, false).date = '2026-06-02';
+  await back(page);
+  await movedIn(page, 3);
+  await expect(detail(page, 'Date')).toContainText('2026-06-02');
+  await button(page, 'Change').click();
+  await movedIn(page, 4);
+  await expect(text(page, 'Date of the class')).toHaveValue('2026-06-02');
+});
 
 test('a lesson is planned with the fields of the institute, and changed', async ({
   institute,

@@ -8,8 +8,10 @@ import {
   choose,
   closeAlert,
   closePopover,
+  hold,
   list,
   popover,
+  posts,
   refusal,
   screen,
   screens,
@@ -135,4 +137,28 @@ test('a wish that somebody else has decided on is closed', async ({
   await approve.click();
   await closeAlert(page, 'This was decided before.');
   await expect(popover(page)).toHaveCount(0);
+});
+
+test('a wish is decided once, also by who opens it again before the answer', async ({
+  domain,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin', { supportDomain: domain });
+  await openScreen('HelpSupportPage');
+  await screen(page).getByRole('tab', { name: 'Requests' }).click();
+  const open = card(page, 'fee report').getByRole('button', { name: 'status' });
+  await open.click();
+  const answer = await hold(page, '**/support/approve');
+  const decided = posts(page, '/support/approve');
+  await popover(page).getByRole('button', { name: 'Approve' }).click();
+  await expect.poll(() => decided.length).toBe(1);
+  await closePopover(page);
+  await open.click();
+  await expect(popover(page).getByRole('button', { name: 'Approve' })).toBeDisabled();
+  answer();
+  await closeAlert(page, 'Your answer is noted.');
+  await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
+  expect(decided).toHaveLength(1);
 });

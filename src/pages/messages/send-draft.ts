@@ -10,6 +10,9 @@ export function sendDraft(id: () => string | number | undefined) {
   const dmessage = inject(MessageProvider);
   const texts = inject(Texts);
   return submission({
+    kind: 'draft',
+    about: () => id() ?? '',
+    covers: true,
     ask: ({ uniqueid, access_token }) => dmessage.getDraftStatus(uniqueid, id()!, access_token),
     title: texts.get('emp_document.alert'),
     refused: refusal(),

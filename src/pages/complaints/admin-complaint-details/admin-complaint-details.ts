@@ -1,5 +1,7 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { PageHeader } from '../../../components/page-header';
+import { entriesOf } from '../../../core/lists';
+import { recordNow } from '../../../core/record-now';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import type {
@@ -26,10 +28,23 @@ export class AdminComplaintDetailsPage {
   /** "par": a guardian filed it, about a student. */
   readonly flag = input<'par'>();
 
-  protected readonly status = linkedSignal(() => this.data().complaint_status);
+  protected readonly latest = recordNow({
+    handed: this.data,
+    id: ({ complaint_id }) => complaint_id,
+    ask: ({ access_token }) => this.stuDash.getcomplaintlist(access_token),
+    list: ({ student_complaints, guardian_complaints, employee_complaints }) =>
+      [student_complaints, guardian_complaints, employee_complaints].flatMap((complaints) =>
+        entriesOf(complaints),
+      ),
+    state: ({ complaint_status }) => complaint_status,
+    // Its comments, which load with it, tell what fails.
+    offline: 'silent',
+    failure: 'silent',
+  });
   protected readonly change = computed(() => {
-    if (this.status() === 'Open') return 'close';
-    return this.status() === 'Close' ? 'reopen' : undefined;
+    const { complaint_status: status } = this.latest.record();
+    if (status === 'Open') return 'close';
+    return status === 'Close' ? 'reopen' : undefined;
   });
 
   protected readonly talk = complaintTalk({
@@ -51,12 +66,17 @@ export class AdminComplaintDetailsPage {
 
   protected readonly turn = submission({
     kind: 'complaint',
-    about: () => this.data().complaint_id,
-    ask: ({ uniqueid, access_token }, change: Change) =>
+    about: ({ complaint_id }: AdminComplaintRecord) => complaint_id,
+    source: this.latest,
+    isStill: this.latest.isStill,
+    ask: (
+      { uniqueid, access_token },
+      { complaint_id: id }: AdminComplaintRecord,
+      change: Change,
+    ) =>
       change === 'reopen'
-        ? this.dcomplaint.getcomplaintReOpenData(uniqueid, this.data().complaint_id, access_token)
-        : this.dcomplaint.getcomplaintCloseData(uniqueid, this.data().complaint_id, access_token),
-    accepted: (_, change) => this.status.set(change === 'reopen' ? 'Open' : 'Close'),
+        ? this.dcomplaint.getcomplaintReOpenData(uniqueid, id, access_token)
+        : this.dcomplaint.getcomplaintCloseData(uniqueid, id, access_token),
     leadsTo: this.talk.leave,
   });
 }

@@ -1,11 +1,20 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { PageHeader } from '../../../components/page-header';
+import { recordNow } from '../../../core/record-now';
 import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
-import { ComplaintProvider, type ComplaintRecord } from '../../../services/complaint-provider';
+import {
+  ComplaintProvider,
+  type ComplaintRecord,
+  type EmployeeComplaints,
+  type StudentComplaints,
+} from '../../../services/complaint-provider';
 import { complaintTalk } from '../complaint-talk';
 import { type Change, ComplaintView } from '../complaint-view';
+
+type Complaints = StudentComplaints & EmployeeComplaints;
 
 /** A complaint for the student or employee who filed it. */
 @Component({
@@ -24,9 +33,22 @@ export class ComplainDetailsPage {
   protected readonly isOwn = computed(
     () => this.isEmployee() || this.user()?.user_type === 'Student',
   );
-  protected readonly status = linkedSignal(() => this.self().status);
+  protected readonly latest = recordNow({
+    handed: this.self,
+    id: ({ id }) => id,
+    ask: ({ uniqueid, user_type, access_token }): Observable<Complaints> =>
+      user_type === 'Employee'
+        ? this.dcomplaint.getEmployeeComplaintData(uniqueid, access_token)
+        : this.dcomplaint.getComplaintData(uniqueid, access_token),
+    list: ({ self_complaints, complaint_details }) =>
+      self_complaints ?? complaint_details?.my_complaints,
+    state: ({ status }) => status,
+    // Its comments, which load with it, tell what fails.
+    offline: 'silent',
+    failure: 'silent',
+  });
   protected readonly change = computed(() => {
-    const status = this.status();
+    const { status } = this.latest.record();
     if (!this.isOwn()) return undefined;
     if (status === 'open') return 'close';
     return status === 'closed' ? 'reopen' : undefined;
@@ -50,9 +72,11 @@ export class ComplainDetailsPage {
 
   protected readonly turn = submission({
     kind: 'complaint',
-    about: () => this.self().id,
-    ask: ({ uniqueid, user_type, access_token }, change: Change) => {
-      const given = [uniqueid, this.self().id, access_token] as const;
+    about: ({ id }: ComplaintRecord) => id,
+    source: this.latest,
+    isStill: this.latest.isStill,
+    ask: ({ uniqueid, user_type, access_token }, { id }: ComplaintRecord, change: Change) => {
+      const given = [uniqueid, id, access_token] as const;
       if (user_type === 'Employee') {
         return change === 'reopen'
           ? this.dcomplaint.getEmpcomplaintReOpenData(...given)
@@ -63,7 +87,6 @@ export class ComplainDetailsPage {
         : this.dcomplaint.getcomplaintCloseData(...given);
     },
     title: this.texts.get('emp_complaint.Status'),
-    accepted: (_, change) => this.status.set(change === 'reopen' ? 'open' : 'closed'),
     leadsTo: this.talk.leave,
   });
 }

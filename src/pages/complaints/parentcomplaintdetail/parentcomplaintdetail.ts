@@ -1,5 +1,6 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { PageHeader } from '../../../components/page-header';
+import { recordNow } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -20,13 +21,26 @@ export class ParentcomplaintdetailPage {
 
   readonly comp = input.required<ComplaintRecord>();
 
-  protected readonly status = linkedSignal(() => this.comp().status);
-  protected readonly isOpen = computed(() => ['open', 'Open'].includes(this.status()));
+  protected readonly latest = recordNow({
+    handed: this.comp,
+    id: ({ id }) => id,
+    ask: ({ uniqueid, active_studentuid, access_token }) =>
+      this.dcomplaint.getParentComplaintData(active_studentuid, uniqueid, access_token),
+    list: ({ complaints }) => complaints,
+    state: ({ status }) => status,
+    // Its comments, which load with it, tell what fails.
+    offline: 'silent',
+    failure: 'silent',
+  });
+  protected readonly isOpen = computed(() =>
+    ['open', 'Open'].includes(this.latest.record().status),
+  );
   /** What is addressed to the parent is for others to close. */
   protected readonly change = computed(() => {
-    if (this.comp().complaint_to === 'Me') return undefined;
+    const { complaint_to, status } = this.latest.record();
+    if (complaint_to === 'Me') return undefined;
     if (this.isOpen()) return 'close';
-    return ['closed', 'Closed'].includes(this.status()) ? 'reopen' : undefined;
+    return ['closed', 'Closed'].includes(status) ? 'reopen' : undefined;
   });
 
   protected readonly talk = complaintTalk({
@@ -48,14 +62,15 @@ export class ParentcomplaintdetailPage {
 
   protected readonly turn = submission({
     kind: 'complaint',
-    about: () => this.comp().id,
-    ask: ({ uniqueid, access_token }, change: Change) =>
+    about: ({ id }: ComplaintRecord) => id,
+    source: this.latest,
+    isStill: this.latest.isStill,
+    ask: ({ uniqueid, access_token }, { id }: ComplaintRecord, change: Change) =>
       change === 'reopen'
-        ? this.dcomplaint.getcomplaintReOpenData(uniqueid, this.comp().id, access_token)
-        : this.dcomplaint.getcomplaintCloseData(uniqueid, this.comp().id, access_token),
+        ? this.dcomplaint.getcomplaintReOpenData(uniqueid, id, access_token)
+        : this.dcomplaint.getcomplaintCloseData(uniqueid, id, access_token),
     offline: () => this.server.showOffline(this.isOpen() ? 'short alert' : 'alert'),
     title: this.texts.get('class.status'),
-    accepted: (_, change) => this.status.set(change === 'reopen' ? 'Open' : 'Closed'),
     leadsTo: this.talk.leave,
   });
 

@@ -6,6 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { Decision } from '../../../components/decision';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
+import { recordNow } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
@@ -13,7 +14,6 @@ import { TextPipe } from '../../../core/texts';
 import type { MaintenanceIssue } from '../../../services/admin-dashboard/hostel';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { HostelProvider } from '../../../services/hostel-provider';
-import { recordNow } from '../record-now';
 import { RepairView } from '../repair-view';
 
 /** A maintenance request: an open one waits for a decision, an approved one for the work. */
@@ -85,6 +85,7 @@ export class HostelMaintenanceDetailPage {
     id: ({ maintenance_id }) => maintenance_id,
     ask: ({ uniqueid, access_token }) => this.dhostel.getHostelMaintenance(uniqueid, access_token),
     list: ({ maintenance_issue_list }) => maintenance_issue_list,
+    state: ({ status }) => status,
   });
   protected readonly repair = this.latest.record;
 

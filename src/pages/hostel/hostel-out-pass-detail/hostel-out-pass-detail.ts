@@ -3,13 +3,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Decision } from '../../../components/decision';
 import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
+import { recordNow } from '../../../core/record-now';
 import { signedIn } from '../../../core/session';
 import { StatePipe } from '../../../core/states';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { OutPass } from '../../../services/hostel/records';
 import { HostelProvider } from '../../../services/hostel-provider';
-import { recordNow } from '../record-now';
 
 /** An out pass in full. Employees decide about it, also once more. */
 @Component({
@@ -59,6 +59,7 @@ export class HostelOutPassDetailPage {
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dhostel.outPass({ user_id, date: '' }, access_token),
     list: ({ outpass_list }) => outpass_list,
+    state: ({ status }) => status,
   });
   protected readonly pass = this.latest.record;
 

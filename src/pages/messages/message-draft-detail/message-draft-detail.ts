@@ -48,6 +48,9 @@ export class MessageDraftDetailPage {
   protected readonly onSubmit = sendDraft(this.id);
 
   protected readonly onDraftSubmit = submission({
+    kind: 'draft',
+    about: () => this.groupid() ?? '',
+    covers: true,
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dmessage1.sendDraft({ user_id, mailbox_group_id: this.groupid()! }, access_token),
     told: 'toast',

@@ -17,7 +17,7 @@ import { sendDraft } from '../send-draft';
       [content]="content()"
       [files]="filelink()"
     >
-      <ion-button expand="block" (click)="onSubmit()">
+      <ion-button expand="block" [disabled]="onSubmit.isOut(id())" (click)="onSubmit()">
         {{ 'parent_message_draft.submit' | text }}
       </ion-button>
     </app-message>

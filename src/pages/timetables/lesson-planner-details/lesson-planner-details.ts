@@ -37,24 +37,27 @@ export class LessonPlannerDetailsPage {
     params: () => this.planList().id,
     ask: ({ uniqueid, access_token }, id) =>
       this.dplanner.getEmployeeViewLessonPlanner(uniqueid, id, access_token),
+    // It may have been changed although the answer was lost.
+    onEnter: true,
     refused: 'back',
     crash: ['error in lessonplanner ', 'getEmployeePlanviewDetails'],
   });
 
-  /** Somebody may have marked it since it was listed. */
-  protected readonly status = computed(
-    () => this.view.value()?.lesson_planner?.plan_status ?? this.planList().plan_status,
-  );
+  /** As it is now: it may have changed since it was listed. */
+  protected readonly entry = computed(() => ({
+    ...this.planList(),
+    ...this.view.value()?.lesson_planner,
+  }));
   private readonly statusOf = stateWords();
 
   protected readonly rows = computed(() => {
-    const { course, batch, subject, date, lesson, topics } = this.planList();
+    const { course, batch, subject, date, lesson, topics, plan_status } = this.entry();
     return [
       [this.texts.get('lesson_planner_details.Course'), course],
       [this.texts.get('lesson_planner_details.batch'), batch],
       [this.texts.get('lesson_planner_details.Subject'), subject],
       [this.texts.get('emp_Lesson_Planner_Form.Class_Taken_Date'), date],
-      [this.texts.get('lesson_planner_details.Plan_Status'), this.statusOf(this.status())],
+      [this.texts.get('lesson_planner_details.Plan_Status'), this.statusOf(plan_status)],
       [this.texts.get('lesson_planner_details.lesson'), lesson],
       ...entriesOf(topics).map(({ topic }) => [
         this.texts.get('lesson_planner_details.Topics'),
@@ -103,10 +106,10 @@ export class LessonPlannerDetailsPage {
   );
 
   protected cancel() {
-    return this.server.whenOnline(() => this.remove(this.planList()));
+    return this.server.whenOnline(() => this.remove(this.entry()));
   }
 
   protected edit() {
-    return this.navigation.push('EmpLessonplannerFormPage', { firstPassed: this.planList() });
+    return this.navigation.push('EmpLessonplannerFormPage', { firstPassed: this.entry() });
   }
 }

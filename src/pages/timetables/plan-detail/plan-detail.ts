@@ -4,7 +4,9 @@ import { Details } from '../../../components/details';
 import { PageHeader } from '../../../components/page-header';
 import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
+import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
+import { recordNow } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -27,11 +29,25 @@ export class PlanDetailPage {
   readonly plan = input.required<PlannerEntry>();
 
   protected readonly words = classWords();
-  protected readonly user = signedIn();
+  private readonly user = signedIn();
+  protected readonly isEmployee = computed(() => this.user()?.user_type === 'Employee');
+
+  private readonly latest = recordNow({
+    handed: this.plan,
+    id: ({ id }) => id,
+    // Only employees change plans.
+    params: () => this.isEmployee() || undefined,
+    ask: ({ user_type, uniqueid, access_token }) =>
+      this.dplanner.getPlannerData(user_type, '', uniqueid, access_token),
+    // A change may have made a month's plan of a week's.
+    list: ({ planner }) =>
+      [planner?.weekly_planner, planner?.monthly_planner].flatMap((plans) => entriesOf(plans)),
+  });
+  protected readonly entry = this.latest.record;
 
   /** Only in the year in which it starts, and until that month is over. */
   protected readonly mayChange = computed(() => {
-    const [year, month] = this.plan().start_date.split('-');
+    const [year, month] = this.entry().start_date.split('-');
     const [thisYear, thisMonth] = today().split('-');
     return year === thisYear && month >= thisMonth;
   });
@@ -39,6 +55,7 @@ export class PlanDetailPage {
   protected readonly remove = submission({
     kind: 'plan',
     about: ({ id }: PlannerEntry) => id,
+    source: this.latest,
     question: ({ subject, course_name, batch_name }: PlannerEntry) => [
       this.texts.get('lesson_planner_details.title1'),
       `${this.texts.get('plan_detail.message')}\n${subject}, ${course_name} - ${batch_name}`,
@@ -51,10 +68,10 @@ export class PlanDetailPage {
   });
 
   protected cancel() {
-    return this.server.whenOnline(() => this.remove(this.plan()));
+    return this.server.whenOnline(() => this.remove(this.entry()));
   }
 
   protected edit() {
-    return this.navigation.push('EmpPlannerFormPage', { firstPassed: this.plan() });
+    return this.navigation.push('EmpPlannerFormPage', { firstPassed: this.entry() });
   }
 }
