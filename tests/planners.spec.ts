@@ -9,6 +9,7 @@ import type { PlannerEntry } from '../src/services/planner-provider.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
+  answered,
   back,
   button,
   cards,
@@ -553,8 +554,9 @@ test('a lesson plan shows what others have done with it', async ({ institute, op
   await expect(button(page, 'Mark as completed')).toHaveCount(0);
   expect(marked).toEqual([]);
 
+  const listed = page.waitForRequest('**/lesson-planner/list/*');
   await back(page);
-  await movedIn(page, 2);
+  await answered(await listed);
   institute.records(makeLessonPlans).length = 0;
   await cards(page).last().click();
   await closeAlert(page, 'This lesson plan is gone already.');
