@@ -119,6 +119,7 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   await closeAlert(page, 'The plan is saved.');
   await movedIn(page, 2);
   await expect(cards(page).first()).toContainText('Class 8 - A');
+  await expect(cards(page).first()).toContainText(day(24));
   await cards(page).first().click();
   await movedIn(page, 3);
   await expect(detail(page, 'Content')).toContainText('Angles in a clock');
