@@ -44,7 +44,7 @@ test('a form sends what was chosen, and keeps it when it is refused', async ({ p
   await create(page).click();
   await closeAlert(page, 'Not today.');
   await create(page).click();
-  await closeAlert(page, 'no answer');
+  await closeAlert(page, 'Something went wrong');
   await expect(screen(page).getByLabel('Title')).toHaveValue('Rivers');
 
   // Another class: nothing of the old one is left.
