@@ -109,6 +109,10 @@ export class EmpAttendanceSublistPage {
   });
 
   protected readonly Approveandreject = submission({
+    kind: 'support request',
+    about: () => this.task().id,
+    covers: true,
+    source: this.requests,
     ask: ({ uniqueid, access_token }, status: 'approve' | 'close') => {
       const [{ id }, remarks] = [this.task(), this.remarks()];
       return this.attsum.TaskApproval({ user_id: uniqueid, id, status, remarks }, access_token);
