@@ -114,6 +114,31 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
 });
 
+test('a wish is decided once, also by whoever opens it again meanwhile', async ({
+  domain,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const sent = posts(page, '/support/approve');
+  await openAs('admin', { supportDomain: domain });
+  await openScreen('HelpSupportPage');
+  await screen(page).getByRole('tab', { name: 'Requests' }).click();
+  const open = () => card(page, 'fee report').getByRole('button', { name: 'status' }).click();
+  await open();
+  const answer = await hold(page, '**/support/approve');
+  await popover(page).getByRole('button', { name: 'Approve' }).click();
+  await expect.poll(() => sent.length).toBe(1);
+  await page.goBack();
+  await expect(popover(page)).toHaveCount(0);
+  await open();
+  await expect(popover(page).getByRole('button', { name: 'Approve' })).toBeDisabled();
+  answer();
+  await closeAlert(page, 'Your answer is noted.');
+  await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
+  expect(sent).toHaveLength(1);
+});
+
 test('a wish that somebody else has decided on is closed', async ({
   domain,
   institute,

@@ -148,7 +148,7 @@ export function loaded<Reply extends Answer, Params = true>({
   const reload = () => round.set({ by: 'screen' });
   if (onEnter) {
     let isFirst = true;
-    navigation.onEnter(() => {
+    navigation.onNews(() => {
       if (!isFirst) reload();
       isFirst = false;
     });

@@ -317,14 +317,25 @@ export class Navigation {
   }
 
   /**
-   * For the screen that is just being created, and what it is made of: runs `entered` now, each
-   * time the user comes back to it, and when a change that was sent before comes through late.
+   * For the screen that is just being created, and what it is made of: runs `entered` now, and each
+   * time the user comes back to it.
    */
   onEnter(entered: () => void) {
     const screen = this.opened().at(-1);
     effect(() => {
-      this.lateChanges();
       if (this.opened().at(-1) === screen) untracked(entered);
+    });
+  }
+
+  /**
+   * The same for what only loads: runs also when a change that was sent before comes through late. What
+   * the user has chosen here since must stay.
+   */
+  onNews(load: () => void) {
+    const screen = this.opened().at(-1);
+    effect(() => {
+      this.lateChanges();
+      if (this.opened().at(-1) === screen) untracked(load);
     });
   }
 

@@ -59,14 +59,16 @@ class Standings {
     own: Showing,
     secondTap: Promise<unknown> | false,
   ) {
-    this.note(records, this.latestFor(own) ? standing : 'sending');
+    this.note(records, this.openFor(own).length ? standing : 'sending');
     // Of a lost answer the user has been told already.
     let isQuiet = standing === 'unknown';
     for (let pause = 5000; ; pause *= 2) {
-      const latest = this.latestFor(own);
-      if (!latest || (await latest.source()?.fresh(isQuiet))) break;
-      // Whoever has left it meanwhile may have opened it again.
-      if (!latest.isOpen()) continue;
+      const showings = this.openFor(own);
+      const sources = new Set(showings.map(({ source }) => source()));
+      const answers = await Promise.all([...sources].map((source) => source?.fresh(isQuiet)));
+      if (!showings.length || answers.some(Boolean)) break;
+      // Whoever has left them meanwhile may have opened them again.
+      if (!showings.some(({ isOpen }) => isOpen())) continue;
       const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
       await Promise.race([pauseIsOver, this.tapped.promise]);
       isQuiet = true;
@@ -82,8 +84,8 @@ class Standings {
   }
 
   /** Whoever has gone on may see the records on another screen, or on the same one opened again. */
-  private latestFor(own: Showing) {
-    return [...this.showings, own].findLast(({ isOpen, source }) => isOpen() && source());
+  private openFor(own: Showing) {
+    return [...this.showings, own].filter(({ isOpen, source }) => isOpen() && source());
   }
 }
 

@@ -79,12 +79,14 @@ export class Mailbox {
   protected readonly chosenKeys = computed(() => [...this.chosen().keys()].join());
 
   constructor() {
-    let isFirst = true;
     this.navigation.onEnter(() => {
       this.clearall();
       const { status } = this.latest;
       if (status) this.place.set(status === '1' ? 1 : 2);
       this.latest.status = undefined;
+    });
+    let isFirst = true;
+    this.navigation.onNews(() => {
       if (!isFirst) void this.folders().fresh();
       isFirst = false;
     });

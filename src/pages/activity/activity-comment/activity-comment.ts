@@ -1,5 +1,6 @@
 import {
   Component,
+  DestroyRef,
   Injector,
   afterNextRender,
   computed,
@@ -80,6 +81,7 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
 })
 export class ActivityCommentPage {
   private readonly activitiesProvider = inject(ActivityProvider);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
@@ -141,7 +143,8 @@ export class ActivityCommentPage {
         ...written,
         { comment, user_name: user_name ?? '', user_photo, date },
       ]);
-      this.showLatest();
+      // The user may have gone back meanwhile.
+      if (!this.destroyRef.destroyed) this.showLatest();
     },
   });
 

@@ -126,7 +126,7 @@ export class EmpCreateAttendancePage {
   protected readonly weekdayOf = weekdayOf;
 
   constructor() {
-    this.navigation.onEnter(() => {
+    this.navigation.onNews(() => {
       // A day may have been taken meanwhile.
       if (this.network.online()) this.days.reload();
     });
