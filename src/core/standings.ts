@@ -64,8 +64,8 @@ class Standings {
     let isQuiet = standing === 'unknown';
     for (let pause = 5000; ; pause *= 2) {
       const showings = this.openFor(own);
-      const sources = new Set(showings.map(({ source }) => source()));
-      const answers = await Promise.all([...sources].map((source) => source?.fresh(isQuiet)));
+      const sources = new Set(showings.flatMap(({ source }) => source() ?? []));
+      const answers = await Promise.all([...sources].map((source) => source.fresh(isQuiet)));
       if (!showings.length || answers.some(Boolean)) break;
       // Whoever has left them meanwhile may have opened them again.
       if (!showings.some(({ isOpen }) => isOpen())) continue;
