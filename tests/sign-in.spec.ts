@@ -121,6 +121,24 @@ test('a parent without children leaves nothing of an earlier one', async ({
   for (const key of ['name', 'photo', 'active_studentuid']) expect(session).not.toHaveProperty(key);
 });
 
+test('a token that is not of the stored user asks for another sign-in', async ({
+  openApp,
+  signInAs,
+  page,
+}) => {
+  await signInAs('student');
+  const earlier = await page.evaluate(() => ({ ...localStorage }));
+  await signOut(page);
+  await signIn(page, 'parent');
+  await expect(home(page)).toBeVisible();
+  // All that is left when a browser is killed right then.
+  await page.goto(new URL('/assets/imgs/icon.svg', page.url()).href);
+  await page.evaluate((earlier) => void Object.assign(localStorage, earlier), earlier);
+  await openApp();
+  await signIn(page, 'student');
+  await expect(page.locator('app-home')).toBeVisible();
+});
+
 for (const { name, secret, answer, offline, says } of [
   { name: '', secret: 'x', says: 'User name cannot be blank.' },
   { name: ' ', secret: '', says: 'Password cannot be blank.' },

@@ -1,11 +1,11 @@
 import { Service, inject } from '@angular/core';
+import { ownerOf } from '../../core/owner';
 import { Session } from '../../core/session';
 import { turns } from '../../core/turns';
 import { lastingStorage } from '../../device/lasting-storage';
 import type { AbsenteeEntry } from '../attendance-provider';
 import { type Lesson, isSameLesson } from './lesson';
 import { isSameMark } from './marks';
-import { ownerOf } from './owner';
 
 /** Marks that were made and not submitted yet, with those that the list had before. */
 interface Draft {
