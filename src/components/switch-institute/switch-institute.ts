@@ -89,6 +89,7 @@ export class SwitchInstituteComponent {
     if (!menu) return;
     if (menu.status !== '200') return this.server.showFailure();
     // Nothing is kept before all of it is there: a half switch would mix two institutes.
+    this.url.setEndpoint(there);
     await this.session.write({
       access_token: reply.token,
       dynamic_menu_details: menu,
@@ -98,7 +99,6 @@ export class SwitchInstituteComponent {
     await this.session.forgetCounts();
     // Those of the other institute.
     await this.session.remove('batch_details');
-    this.url.setEndpoint(there);
     this.notes.toast(this.texts.get('general.welcome_to', name));
     await this.navigation.startAnew();
   });
