@@ -2,7 +2,7 @@ import { Service, inject, resource, signal } from '@angular/core';
 import { reportCrash } from '../device/crash-reports';
 import { forgetFirstRequest } from '../device/first-request';
 import { protectedStorage } from '../device/protected-storage';
-import { storage } from '../device/storage';
+import { storage, watchOtherTabs } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
 import { ownerOf } from './owner';
 import type { ProfileDetails } from './profile-details';
@@ -143,6 +143,9 @@ export function studentOf({ user_type, uniqueid, active_studentuid }: User) {
   return user_type === 'Parent' ? active_studentuid : uniqueid;
 }
 
+/** Whom the screens are about. */
+const personKeys = ['uniqueid', 'domain_name', 'active_studentuid'] as const satisfies Key[];
+
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
 export class Session {
@@ -150,6 +153,8 @@ export class Session {
   private readonly currentHolder = signal<object>({});
   /** Nobody holds a session after a sign-out. At a start somebody may. */
   private isHeld = true;
+  /** Whom the screens of this tab are about, as it was stored last. */
+  private person?: string;
 
   /**
    * One user at one institute: another object as soon as somebody signs in or out, or goes on at
@@ -157,8 +162,16 @@ export class Session {
    */
   readonly holder = this.currentHolder.asReadonly();
 
+  constructor() {
+    watchOtherTabs(() => void this.read());
+  }
+
   read<K extends Key>(...keys: K[]): Promise<Pick<StoredSession, K>> {
-    return this.inTurn(() => readAll(keys));
+    return this.inTurn(async () => {
+      const values = await readAll(keys);
+      await this.followOtherTabs();
+      return values;
+    });
   }
 
   /** Whoever is signed in. */
@@ -188,7 +201,7 @@ export class Session {
   clearUser(): Promise<void> {
     if (this.isHeld) this.changeHolder(false);
     return this.inTurn(async () => {
-      // Without a session there is nothing to clear.
+      // Without a session there is nothing to clear, but another tab may be writing a new one.
       if ((await readKey('login_done')) !== 'true') return;
       forgetFirstRequest();
       await this.save({ ...nothingOf(keysOf('user', 'unread')), login_done: 'false' });
@@ -219,16 +232,32 @@ export class Session {
    * short, nobody is taken for somebody else.
    */
   private async save(values: Partial<StoredSession>) {
+    await this.followOtherTabs();
     const entries = Object.entries(values) as [Key, unknown][];
     if (values.access_token !== undefined) {
-      const person = { ...(await readAll(['uniqueid', 'domain_name'])), ...values };
+      const person = { ...(await readAll(personKeys)), ...values };
       entries.unshift(['tokenOwner', ownerOf(person)]);
     }
     const secrets = entries.filter(([key]) => isSecret(key));
     const others = entries.filter(([key]) => !isSecret(key));
     for (const [key, value] of secrets) if (value !== undefined) await saveKey(key, value);
+    await this.followOtherTabs();
     await Promise.all(others.map(([key, value]) => saveKey(key, value)));
+    this.person = await storedPerson();
     for (const [key, value] of secrets) if (value === undefined) await saveKey(key, value);
+  }
+
+  /**
+   * Once another tab of the browser has let somebody else in, or has signed out, this one begins anew.
+   * Nothing is read or written any more until then: it would be in the name of the other.
+   */
+  private async followOtherTabs() {
+    const stored = await storedPerson();
+    this.person ??= stored;
+    if (this.person === stored) return;
+    this.changeHolder(false);
+    location.reload();
+    await new Promise<never>(() => undefined);
   }
 }
 
@@ -236,6 +265,10 @@ export class Session {
 export function signedIn() {
   const session = inject(Session);
   return resource({ loader: () => session.user() }).value;
+}
+
+async function storedPerson() {
+  return storage.isShared ? JSON.stringify(await readAll(personKeys)) : '';
 }
 
 async function readAll<K extends Key>(keys: readonly K[]) {
