@@ -394,6 +394,32 @@ test("with something waiting, Android's back button only hides the app", async (
   await expect(page.locator('app-emp-create-attendance')).toBeVisible();
 });
 
+for (const isAsked of [true, false]) {
+  test(`marks that were not submitted ${
+    isAsked ? 'go with whoever agrees' : 'stay when a session ends by itself'
+  }`, async ({ page, section }) => {
+    const [student] = namesOf(section);
+    await box(page, student).click();
+    await leave(page);
+    await classes(page).getByRole('button', { name: 'Back', exact: true }).click();
+    if (isAsked) {
+      await page.getByRole('button', { name: 'Menu' }).click();
+      await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+      await expect(alert(page)).toContainText(`${section.course.name}(${section.name})`);
+      await alert(page).getByRole('button', { name: 'Log out' }).click();
+    } else {
+      const json = { status: 401, message: 'Please log in again.' };
+      await page.route('**/notifications/*', (route) => route.fulfill({ json }));
+      await page.getByRole('button', { name: 'NOTIFICATION' }).click();
+      await closeAlert(page, 'Please log in again.');
+    }
+    await signIn(page, 'employee');
+    await openClasses(page);
+    await openList(page, section);
+    await expect(box(page, student)).toBeChecked({ checked: isAsked });
+  });
+}
+
 for (const { who, name, at } of [
   { who: 'another teacher of the class', name: 'E3035', at: '' },
   { who: 'the same number at another institute', name: 'employee', at: 'x' },

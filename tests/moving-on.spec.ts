@@ -55,27 +55,39 @@ test('what waits for its turn goes to the institute where it was written', async
   await expect(alert(page)).toHaveCount(0);
 });
 
-test('what becomes of a tap concerns nobody who signs in later', async ({ page, signInAs }) => {
+test('what was sent arrives before its sender is logged out, and concerns nobody after', async ({
+  institute,
+  page,
+  signInAs,
+}) => {
   await signInAs('student');
+  const read = page.waitForRequest('**/dashboard/read-notifications');
+  const refuse = await hold(page, '**/dashboard/read-notifications', (route) =>
+    route.fulfill({ json: { status: '401', message: 'Please log in.' } }),
+  );
   await button(page, 'CHAT').click();
   await openTab(page, 'History');
   await card(page, '').first().getByRole('button').first().click();
   await movedIn(page, 3);
-  const sent = page.waitForRequest('**/chat/send/*');
-  const answer = await hold(page, '**/chat/send/*', (route) =>
-    route.fulfill({ json: { status: '401', message: 'Please log in.' } }),
-  );
-  await screen(page).getByPlaceholder('Type a message').fill('Hello');
-  await button(page, 'Send').click();
+  const answer = await hold(page, '**/chat/send/*');
+  for (const text of ['Hello', 'and goodbye']) {
+    await screen(page).getByPlaceholder('Type a message').fill(text);
+    await button(page, 'Send').click();
+  }
   await back(page);
   await back(page);
   await movedIn(page, 1);
   await button(page, 'Menu').click();
   await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText('Sending')).toBeVisible();
+  answer();
   await signIn(page, 'parent');
   await button(page, 'Menu').waitFor();
-  answer();
-  await answered(await sent);
+  const texts = institute.records(makeChats).map(({ text }) => text);
+  expect(texts.slice(-2)).toEqual(['Hello', 'and goodbye']);
+
+  refuse();
+  await answered(await read);
   await expect(alert(page)).toHaveCount(0);
   await expect(button(page, 'Menu')).toBeVisible();
 });

@@ -1,3 +1,5 @@
+import { readFileSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import {
   type FileChooser,
   type Locator,
@@ -180,6 +182,13 @@ export async function hold(
   });
   return resolve;
 }
+/** The file of the app that holds a text, and with it a part that loads by itself. */
+export function fileWith(text: string) {
+  const app = process.env.VELO_APP!;
+  const holds = (file: string) => readFileSync(join(app, file), 'utf8').includes(text);
+  return `**/${readdirSync(app).find((file) => /^chunk.*js$/.test(file) && holds(file))}`;
+}
+
 export const refusal = (route: Route) =>
   route.fulfill({ json: { status: 400, message: 'Not today.' } });
 

@@ -1,5 +1,3 @@
-import { readFileSync, readdirSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { firstDownload } from '../scripts/first-download.ts';
@@ -9,6 +7,7 @@ import {
   answered,
   button,
   closeAlert,
+  fileWith,
   hold,
   movedIn,
   push,
@@ -20,13 +19,6 @@ import {
   stored,
   turn,
 } from './page.ts';
-
-/** The file of the app that holds a text, and with it a part that loads by itself. */
-function fileWith(text: string) {
-  const app = process.env.VELO_APP!;
-  const holds = (file: string) => readFileSync(join(app, file), 'utf8').includes(text);
-  return `**/${readdirSync(app).find((file) => /^chunk.*js$/.test(file) && holds(file))}`;
-}
 
 const home = (page: Page) => page.locator('app-role-home .tiles');
 const openMenu = (page: Page) => page.getByRole('button', { name: 'Menu' }).click();

@@ -2,7 +2,18 @@ import type { Page, Route } from '@playwright/test';
 import { makeMenus } from '../institute/model/menus.ts';
 import { type Role, expect, password, signIn, test } from './app.ts';
 import { signedIn } from './signed-in.ts';
-import { alert, answered, button, closeAlert, screen, toast } from './page.ts';
+import {
+  alert,
+  answered,
+  button,
+  closeAlert,
+  fileWith,
+  hold,
+  openTab,
+  pickOption,
+  screen,
+  toast,
+} from './page.ts';
 
 /** What the app keeps on the device in the open. */
 const stored = (page: Page) =>
@@ -132,6 +143,56 @@ test('a parent without children leaves nothing of an earlier one', async ({
   const session = await stored(page);
   expect(session).toMatchObject({ pname: parent.fullName });
   for (const key of ['name', 'photo', 'active_studentuid']) expect(session).not.toHaveProperty(key);
+});
+
+test('a token that is not of the stored user asks for another sign-in', async ({
+  openApp,
+  signInAs,
+  page,
+}) => {
+  await signInAs('student');
+  const earlier = await page.evaluate(() => ({ ...localStorage }));
+  await signOut(page);
+  await signIn(page, 'parent');
+  await expect(home(page)).toBeVisible();
+  // All that is left when a browser is killed right then.
+  await page.goto(new URL('/assets/imgs/icon.svg', page.url()).href);
+  await page.evaluate((earlier) => void Object.assign(localStorage, earlier), earlier);
+  await openApp();
+  await signIn(page, 'student');
+  await expect(page.locator('app-home')).toBeVisible();
+});
+
+test('all tabs follow who signs in and out', async ({ signInAs, page }) => {
+  await signInAs('parent');
+  const other = await newTab(page, {});
+  await other.goto(page.url());
+  await button(other, 'NEWS').click();
+  await page.locator('app-active-child').click();
+  await pickOption(page, /Vivaan/);
+  await expect(other.locator('app-active-child')).toHaveText('Vivaan Hegde');
+  await signOut(page);
+  await expect(other.getByPlaceholder('Domain name')).toBeVisible();
+  await signIn(page, 'student');
+  for (const tab of [page, other]) await expect(tab.locator('app-home')).toBeVisible();
+});
+
+test('a tab that slept sends nothing in the name of another user', async ({ signInAs, page }) => {
+  await signInAs('parent');
+  const other = await newTab(page, { sleeps: true });
+  await other.goto(page.url());
+  await button(other, 'CHAT').click();
+  await openTab(other, 'History');
+  await screen(other).getByRole('button', { name: 'Kavitha Reddy' }).click();
+  await other.getByPlaceholder('Type a message').fill('Shall we meet?');
+  await signOut(page);
+  await signIn(page, 'student');
+  await expect(home(page)).toBeVisible();
+  const sent: string[] = [];
+  other.on('request', (request) => sent.push(request.url()));
+  await button(other, 'Send').click();
+  await expect(other.locator('app-home')).toBeVisible();
+  expect(sent.filter((url) => url.includes('/chat/'))).toEqual([]);
 });
 
 for (const { name, secret, answer, offline, says } of [
@@ -439,6 +500,27 @@ test.describe('a group of institutes', () => {
     await expect(page.getByPlaceholder('Password')).toHaveValue('');
   });
 
+  test('opens its door late in another tab, and signs nobody out', async ({
+    domain,
+    openApp,
+    page,
+  }) => {
+    await openGroup(openApp, domain);
+    await choose(page, 'Velo School North');
+    const other = await newTab(page, { school: `velo-group-${domain}`, sleeps: true });
+    const screenOfGroup = fileWith('app-login-second');
+    const asked = other.waitForRequest(screenOfGroup);
+    const go = await hold(other, screenOfGroup);
+    await other.goto(page.url());
+    await asked;
+    await signIn(page, 'admin');
+    await expect(home(page)).toBeVisible();
+    go();
+    await expect(home(other)).toBeVisible();
+    await page.reload();
+    await expect(home(page)).toBeVisible();
+  });
+
   test('lets an administrator in everywhere at once', async ({ domain, openApp, page }) => {
     const asked: string[] = [];
     page.on('request', (request) => {
@@ -510,4 +592,17 @@ async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
   await page.getByPlaceholder('User name').waitFor();
+}
+
+/** Another tab of the same browser, before it opens the app. One that sleeps hears of no other. */
+async function newTab(page: Page, { school = '', sleeps = false }) {
+  const tab = await page.context().newPage();
+  await tab.addInitScript(
+    ({ school, sleeps }) => {
+      globalThis.veloSettings = { school };
+      if (sleeps) addEventListener('storage', (event) => event.stopImmediatePropagation());
+    },
+    { school, sleeps },
+  );
+  return tab;
 }

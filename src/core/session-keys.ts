@@ -18,6 +18,7 @@ const traits: Record<Key, readonly Trait[]> = {
   uniqueid: ['user'],
   // Nobody can use it any more by then.
   access_token: ['secret'],
+  tokenOwner: ['secret'],
   uid: ['user'],
   // Whoever applies next goes on with these two.
   gid: [],

@@ -2,8 +2,9 @@ import { Service, inject, resource, signal } from '@angular/core';
 import { reportCrash } from '../device/crash-reports';
 import { forgetFirstRequest } from '../device/first-request';
 import { protectedStorage } from '../device/protected-storage';
-import { storage } from '../device/storage';
+import { storage, watchOtherTabs } from '../device/storage';
 import type { DynamicMenuDetails } from './dynamic-menu-details';
+import { ownerOf } from './owner';
 import type { ProfileDetails } from './profile-details';
 import { type Key, isSecret, keysOf } from './session-keys';
 import { turns } from './turns';
@@ -39,6 +40,8 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   /** The user's id, sent with most requests. */
   uniqueid: string;
   access_token: string;
+  /** Whose the token is, as `ownerOf` tells it. An earlier version did not keep it. */
+  tokenOwner: string | null;
   /** The role's own record id: student, employee or guardian. */
   uid: string;
   gid: string;
@@ -140,11 +143,18 @@ export function studentOf({ user_type, uniqueid, active_studentuid }: User) {
   return user_type === 'Parent' ? active_studentuid : uniqueid;
 }
 
+/** Whom the screens are about. */
+const personKeys = ['uniqueid', 'domain_name', 'active_studentuid'] as const satisfies Key[];
+
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
 export class Session {
   private readonly inTurn = turns();
   private readonly currentHolder = signal<object>({});
+  /** Nobody holds a session after a sign-out. At a start somebody may. */
+  private isHeld = true;
+  /** Whom the screens of this tab are about, as it was stored last. */
+  private person?: string;
 
   /**
    * One user at one institute: another object as soon as somebody signs in or out, or goes on at
@@ -152,10 +162,15 @@ export class Session {
    */
   readonly holder = this.currentHolder.asReadonly();
 
+  constructor() {
+    watchOtherTabs(() => void this.read());
+  }
+
   read<K extends Key>(...keys: K[]): Promise<Pick<StoredSession, K>> {
     return this.inTurn(async () => {
-      const values = await Promise.all(keys.map(readKey));
-      return Object.fromEntries(keys.map((key, i) => [key, values[i]])) as Pick<StoredSession, K>;
+      const values = await readAll(keys);
+      await this.followOtherTabs();
+      return values;
     });
   }
 
@@ -166,36 +181,83 @@ export class Session {
 
   /** A value that is undefined, because a reply lacks it, removes its key. */
   write(values: Partial<StoredSession>): Promise<void> {
-    if ('access_token' in values) this.currentHolder.set({});
-    return this.inTurn(async () => {
-      await Promise.all(
-        Object.entries(values).map(([key, value]) =>
-          value === undefined ? removeKey(key as Key) : writeKey(key as Key, value),
-        ),
-      );
-    });
+    if ('access_token' in values) this.changeHolder(true);
+    return this.inTurn(() => this.save(values));
   }
 
   remove(...keys: Key[]): Promise<void> {
-    return this.inTurn(async () => {
-      await Promise.all(keys.map(removeKey));
-    });
+    return this.write(nothingOf(keys));
+  }
+
+  /** Somebody signs in. Nothing of an earlier user stays, even where a sign-out was cut short. */
+  begin(values: Partial<StoredSession>): Promise<void> {
+    return this.write({ ...nothingOf(keysOf('user', 'unread')), ...values });
   }
 
   /**
    * What ends a session on this device: whoever takes it next finds nobody's records, nor the keys to
    * the cloud. The institute and the push token stay, and attendance that waits to be sent.
    */
-  async clearUser() {
-    this.currentHolder.set({});
-    forgetFirstRequest();
-    await this.remove(...keysOf('user', 'unread'));
-    await this.write({ login_done: 'false' });
+  clearUser(): Promise<void> {
+    if (this.isHeld) this.changeHolder(false);
+    return this.inTurn(async () => {
+      // Without a session there is nothing to clear, but another tab may be writing a new one.
+      if ((await readKey('login_done')) !== 'true') return;
+      forgetFirstRequest();
+      await this.save({ ...nothingOf(keysOf('user', 'unread')), login_done: 'false' });
+    });
   }
 
   /** Another user comes, or another institute. */
   forgetCounts() {
     return this.remove(...keysOf('unread'));
+  }
+
+  /**
+   * Whether the token is that of the stored user. A browser that was killed right after a sign-in has
+   * kept it, and forgotten the rest.
+   */
+  async ownsToken() {
+    const { tokenOwner, ...person } = await this.read('tokenOwner', 'uniqueid', 'domain_name');
+    return tokenOwner === null || tokenOwner === ownerOf(person);
+  }
+
+  private changeHolder(isHeld: boolean) {
+    this.isHeld = isHeld;
+    this.currentHolder.set({});
+  }
+
+  /**
+   * A secret is there before the rest tells of a new user, and goes after it: whenever this is cut
+   * short, nobody is taken for somebody else.
+   */
+  private async save(values: Partial<StoredSession>) {
+    await this.followOtherTabs();
+    const entries = Object.entries(values) as [Key, unknown][];
+    if (values.access_token !== undefined) {
+      const person = { ...(await readAll(personKeys)), ...values };
+      entries.unshift(['tokenOwner', ownerOf(person)]);
+    }
+    const secrets = entries.filter(([key]) => isSecret(key));
+    const others = entries.filter(([key]) => !isSecret(key));
+    for (const [key, value] of secrets) if (value !== undefined) await saveKey(key, value);
+    await this.followOtherTabs();
+    await Promise.all(others.map(([key, value]) => saveKey(key, value)));
+    this.person = await storedPerson();
+    for (const [key, value] of secrets) if (value === undefined) await saveKey(key, value);
+  }
+
+  /**
+   * Once another tab of the browser has let somebody else in, or has signed out, this one begins anew.
+   * Nothing is read or written any more until then: it would be in the name of the other.
+   */
+  private async followOtherTabs() {
+    const stored = await storedPerson();
+    this.person ??= stored;
+    if (this.person === stored) return;
+    this.changeHolder(false);
+    location.reload();
+    await new Promise<never>(() => undefined);
   }
 }
 
@@ -205,13 +267,26 @@ export function signedIn() {
   return resource({ loader: () => session.user() }).value;
 }
 
+async function storedPerson() {
+  return storage.isShared ? JSON.stringify(await readAll(personKeys)) : '';
+}
+
+async function readAll<K extends Key>(keys: readonly K[]) {
+  const values = await Promise.all(keys.map(readKey));
+  return Object.fromEntries(keys.map((key, i) => [key, values[i]])) as Pick<StoredSession, K>;
+}
+
+function nothingOf(keys: readonly Key[]): Partial<StoredSession> {
+  return Object.fromEntries(keys.map((key) => [key, undefined]));
+}
+
 async function readKey(key: Key): Promise<unknown> {
   if (!isSecret(key)) return storage.read(key);
   const secret = await readSecret(key);
   if (secret !== null) return secret;
   // An earlier version kept secrets in the open.
   const exposed = await storage.read(key);
-  if (exposed !== null) await writeKey(key, exposed);
+  if (exposed !== null) await saveKey(key, exposed);
   return exposed;
 }
 
@@ -230,13 +305,12 @@ async function readSecret(key: Key): Promise<unknown> {
   }
 }
 
-async function writeKey(key: Key, value: unknown) {
-  if (!isSecret(key)) return storage.write(key, value);
-  await (await protectedStorage()).setItem(key, JSON.stringify(value));
-  await storage.remove(key);
-}
-
-async function removeKey(key: Key) {
-  if (isSecret(key)) await (await protectedStorage()).removeItem(key);
-  await storage.remove(key);
+async function saveKey(key: Key, value: unknown) {
+  if (isSecret(key)) {
+    const store = await protectedStorage();
+    if (value === undefined) await store.removeItem(key);
+    else await store.setItem(key, JSON.stringify(value));
+  }
+  if (isSecret(key) || value === undefined) await storage.remove(key);
+  else await storage.write(key, value);
 }

@@ -15,10 +15,14 @@ const browserStore = {
   remove: (key: string) => localStorage.removeItem(nameOf(key)),
 };
 
-const store = Capacitor.isNativePlatform() ? phoneStore : browserStore;
+const isPhone = Capacitor.isNativePlatform();
+const store = isPhone ? phoneStore : browserStore;
 
 /** Values on this device that survive restarts, kept as JSON text. */
 export const storage = {
+  /** All tabs of a browser have the same values, and each may change them. */
+  isShared: !isPhone,
+
   async read(key: string): Promise<unknown> {
     const value = await store.read(key);
     return value === null ? null : parse(value);
@@ -30,6 +34,13 @@ export const storage = {
     await store.remove(key);
   },
 };
+
+/** Runs `look` when another tab has changed a value, or may have while this one slept. */
+export function watchOtherTabs(look: () => void) {
+  if (isPhone) return;
+  addEventListener('storage', look);
+  addEventListener('pageshow', look);
+}
 
 /** Earlier versions also kept bare text. */
 function parse(value: string): unknown {

@@ -7,8 +7,12 @@ import { Ongoing } from '../core/ongoing';
 import { Server } from '../core/server';
 import { Session } from '../core/session';
 import { Texts } from '../core/texts';
+import type { AttendanceDrafts } from '../services/attendance/attendance-drafts';
 import { UserAuthProvider } from '../services/user-auth-provider';
 import { PushNotifications } from './push-notifications';
+
+/** In milliseconds: so long it waits for what the user has sent. */
+const patience = 20_000;
 
 /** Ends the session: at the server first, and only then on this device. */
 @Service()
@@ -25,7 +29,10 @@ export class SignOut {
   private readonly userauth = inject(UserAuthProvider);
 
   readonly run = once(async () => {
-    if (!(await this.ongoing.mayEnd()) || !(await this.mayLeaveAttendance())) return;
+    const drafts = await this.loadDrafts().catch(() => this.server.showOffline());
+    if (!drafts || !(await this.ongoing.mayEnd())) return;
+    if (!(await this.mayLeaveAttendance(drafts))) return;
+    await this.awaitAnswers();
     const { uniqueid } = await this.session.user();
     const request = { user_id: uniqueid, device_id: this.pushNotifications.deviceId };
     const reply = await this.server.call(() => this.userauth.logOut(uniqueid, request), {
@@ -36,31 +43,56 @@ export class SignOut {
           this.texts.get('alerterror.ok'),
         ),
       failure: () => this.alerts.show('', this.texts.get('login_change.not_signed_out')),
+      expired: false,
     });
     if (reply?.status === '400') await this.alerts.show('', reply.message);
-    if (reply?.status !== '200') return;
+    if (reply?.status !== '200' && reply?.status !== '401') return;
+    await drafts.dropAll();
+    if (reply.status === '401') return this.server.endSession(reply.message);
     await this.session.remove('selectedSchoolName');
     await this.session.clearUser();
     await this.navigation.setRoot('LoginPage');
   });
 
-  /** What was taken and not sent waits until its teacher signs in here again: better send it now. */
-  private async mayLeaveAttendance(): Promise<boolean> {
+  /**
+   * What was submitted and not sent waits until its teacher signs in here again: better send it now.
+   * What was only marked goes with them.
+   */
+  private async mayLeaveAttendance(drafts: AttendanceDrafts): Promise<boolean> {
     const { attendanceWaiting } = await this.session.read('attendanceWaiting');
-    if (!attendanceWaiting) return true;
+    const marked = await drafts.unsubmitted();
+    if (!attendanceWaiting && !marked.length) return true;
+    const notes = [
+      attendanceWaiting ? this.texts.get('attendence.unsent_note') : '',
+      marked.length ? [this.texts.get('attendence.unsubmitted'), ...marked].join('\n') : '',
+    ];
+    const send = { text: this.texts.get('emp_create_attendance.offline'), role: 'send' };
     const choice = await this.alerts.ask(
       this.texts.get('attendence.unsent'),
-      this.texts.get('attendence.unsent_note'),
+      notes.filter(Boolean).join('\n\n'),
       [
         { text: this.texts.get('app.cancel'), role: 'cancel' },
         { text: this.texts.get('app.Log_Out'), role: 'leave' },
-        { text: this.texts.get('emp_create_attendance.offline'), role: 'send' },
+        ...(attendanceWaiting ? [send] : []),
       ],
     );
     if (choice !== 'send') return choice === 'leave';
     await this.sendAttendance();
     // What could not be sent is asked about once more.
-    return this.mayLeaveAttendance();
+    return this.mayLeaveAttendance(drafts);
+  }
+
+  /** The institute takes what is still on its way only as long as its sender is signed in. */
+  private async awaitAnswers() {
+    const arrived = this.notes.wait(this.texts.get('showloder.sending'), { closable: false });
+    const tooLong = new Promise((done) => setTimeout(done, patience));
+    await Promise.race([this.server.allAnswered(), tooLong]);
+    arrived();
+  }
+
+  private async loadDrafts() {
+    const { AttendanceDrafts } = await import('../services/attendance/attendance-drafts');
+    return this.injector.get(AttendanceDrafts);
   }
 
   private async sendAttendance() {

@@ -52,7 +52,13 @@ export class StartUp {
     );
     this.url.setEndpoint(apiBase(domain_name));
     const role = isUserType(user_type) ? user_type : undefined;
-    const [menu] = await Promise.all([role && this.askMenu(uniqueid, role), texts]);
+    const [menu, ownsToken] = await Promise.all([
+      role && this.askMenu(uniqueid, role),
+      // Where that can't be read, the server tells.
+      this.session.ownsToken().catch(() => true),
+      texts,
+    ]);
+    if (!ownsToken) return this.navigation.setRoot('LoginPage');
     if (menu) await this.session.write({ dynamic_menu_details: menu });
     // Without a new one, that of the last start serves.
     if (role && (menu || dynamic_menu_details)) return this.navigation.setRoot(homes[role]);

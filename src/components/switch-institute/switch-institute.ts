@@ -92,14 +92,13 @@ export class SwitchInstituteComponent {
     const begun = this.notes.wait(this.texts.get('showloder.loding'), { closable: false });
     try {
       // Nothing is kept before all of it is there: a half switch would mix two institutes.
-      const kept = this.session.write({
+      this.url.setEndpoint(there);
+      await this.session.write({
         access_token: reply.token,
         dynamic_menu_details: menu,
         selectedSchoolName: url,
         domain_name: url,
       });
-      this.url.setEndpoint(there);
-      await kept;
       await this.session.forgetCounts();
       // Those of the other institute.
       await this.session.remove('batch_details');

@@ -73,8 +73,7 @@ export class SignIn {
   async keep(reply: Accepted) {
     const { unique_id, user_type } = reply;
     // An earlier user's menu must not serve this one.
-    await this.session.write({ ...sessionOf(reply), dynamic_menu_details: undefined });
-    await this.session.forgetCounts();
+    await this.session.begin({ ...sessionOf(reply), dynamic_menu_details: undefined });
     const menu = await this.server.call(
       () => this.dynamic.createDynamicMenu(unique_id, { user_type }),
       { expired: false, locked: true },

@@ -1,11 +1,13 @@
 import { Service, inject } from '@angular/core';
+import { ownerOf } from '../../core/owner';
 import { Session } from '../../core/session';
+import { Texts } from '../../core/texts';
 import { turns } from '../../core/turns';
 import { lastingStorage } from '../../device/lasting-storage';
 import type { AbsenteeEntry } from '../attendance-provider';
-import { type Lesson, isSameLesson } from './lesson';
+import { KeptAttendance } from './kept-attendance';
+import { type Lesson, dayTitle, isSameLesson } from './lesson';
 import { isSameMark } from './marks';
-import { ownerOf } from './owner';
 
 /** Marks that were made and not submitted yet, with those that the list had before. */
 interface Draft {
@@ -23,7 +25,9 @@ interface OwnDraft extends Draft {
 /** Marks that were made but not submitted, so that neither a call nor a slip costs them. */
 @Service()
 export class AttendanceDrafts {
+  private readonly kept = inject(KeptAttendance);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   private readonly inTurn = turns();
 
   /**
@@ -65,25 +69,48 @@ export class AttendanceDrafts {
     return this.change(lesson, (others) => others);
   }
 
+  /** Names the classes in which the user has marked somebody and not submitted it. */
+  async unsubmitted(): Promise<string[]> {
+    let own: OwnDraft[] = [];
+    await this.update((drafts, owner) => {
+      own = drafts.filter((draft) => draft.owner === owner && isMarked(draft));
+      return drafts;
+    });
+    const titles = own.map(async ({ lesson: { batch_id, date } }) => {
+      const day = dayTitle(date, this.texts.locale());
+      return [await this.kept.className(batch_id), day].filter(Boolean).join(', ');
+    });
+    // Of a class, several subjects may be taken on one day.
+    return [...new Set(await Promise.all(titles))];
+  }
+
+  /** The user goes, and what was marked with them. */
+  dropAll() {
+    return this.update((drafts, owner) => drafts.filter((draft) => draft.owner !== owner));
+  }
+
   private async find(lesson: Lesson) {
     let found: OwnDraft | undefined;
-    await this.inTurn(async () => {
-      const owner = await this.owner();
-      await lastingStorage.change<OwnDraft[]>('attendanceDrafts', (drafts) => {
-        found = drafts?.find((draft) => isOf(draft, lesson, owner));
-        return drafts ?? [];
-      });
+    await this.update((drafts, owner) => {
+      found = drafts.find((draft) => isOf(draft, lesson, owner));
+      return drafts;
     });
     return found;
   }
 
   private change(lesson: Lesson, update: (others: OwnDraft[], owner: string) => OwnDraft[]) {
+    return this.update((drafts, owner) => {
+      const others = drafts.filter((draft) => !isOf(draft, lesson, owner));
+      return update(others, owner).slice(0, 20);
+    });
+  }
+
+  private update(change: (drafts: OwnDraft[], owner: string) => OwnDraft[]) {
     return this.inTurn(async () => {
       const owner = await this.owner();
-      await lastingStorage.change<OwnDraft[]>('attendanceDrafts', (drafts) => {
-        const others = (drafts ?? []).filter((draft) => !isOf(draft, lesson, owner));
-        return update(others, owner).slice(0, 20);
-      });
+      await lastingStorage.change<OwnDraft[]>('attendanceDrafts', (drafts) =>
+        change(drafts ?? [], owner),
+      );
     });
   }
 
@@ -94,4 +121,8 @@ export class AttendanceDrafts {
 
 function isOf(draft: OwnDraft, lesson: Lesson, owner: string) {
   return draft.owner === owner && isSameLesson(draft.lesson, lesson);
+}
+
+function isMarked({ loaded, entries }: Draft) {
+  return entries.some((mark, place) => !isSameMark(mark, loaded[place]));
 }

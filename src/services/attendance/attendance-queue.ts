@@ -5,6 +5,7 @@ import { apiBase } from '../../core/endpoint-config';
 import { Events } from '../../core/events';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { ownerOf } from '../../core/owner';
 import { Session, type StoredSession } from '../../core/session';
 import { Texts } from '../../core/texts';
 import { turns } from '../../core/turns';
@@ -17,7 +18,6 @@ import { AttendanceDrafts } from './attendance-drafts';
 import { KeptAttendance } from './kept-attendance';
 import { type Lesson, dayTitle, isSameDay, isSameLesson } from './lesson';
 import { type Absentees, absenceLine } from './marks';
-import { ownerOf } from './owner';
 import { type Version, mayReplace, versionOf } from './versions';
 
 /** What was submitted, and by what the user knows it again. Earlier versions kept only the first. */

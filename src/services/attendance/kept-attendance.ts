@@ -4,6 +4,7 @@ import { today } from '../../core/dates';
 import type { DynamicMenuDetails } from '../../core/dynamic-menu-details';
 import { SCREEN_LOADER } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { ownerOf } from '../../core/owner';
 import { Session, type User } from '../../core/session';
 import { turns } from '../../core/turns';
 import {
@@ -16,7 +17,6 @@ import {
 } from '../attendance-provider';
 import { type ActiveClass, type ActiveClasses, CourseProvider } from '../course-provider';
 import { type Lesson, classLabel, isSameDay, isSameLesson, wasTaken, withMarks } from './lesson';
-import { ownerOf } from './owner';
 
 /** The students of a lesson with their marks. */
 export interface LessonList extends AttendanceStudentList {
