@@ -22,7 +22,7 @@ import { type SendOptions, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
 
 export interface Posting extends Pick<SendOptions, 'offline'> {
-  /** What brings the comments. */
+  /** What brings the comments. It is asked again when the user comes back to the screen. */
   source: Source;
   /** Posts it, with the files that were chosen for it. */
   post: (user: User, comment: string, files: readonly File[]) => ObservableInput<ApiResponse>;
@@ -71,7 +71,8 @@ export function newComment({
   ...options
 }: Posting): NewComment {
   const entries = inject(Entries);
-  const screen = inject(Navigation).here();
+  const navigation = inject(Navigation);
+  const screen = navigation.here();
   const text = signal('');
   const files = signal<readonly File[]>([]);
 
@@ -93,6 +94,13 @@ export function newComment({
       }
       accepted?.(comment);
     },
+  });
+
+  // There may be others, or one's own that was sent before the screen was left and opened again.
+  let isFirst = true;
+  navigation.onEnter(() => {
+    if (!isFirst) void source.fresh();
+    isFirst = false;
   });
 
   async function send() {

@@ -85,7 +85,6 @@ export class ActivityCommentPage {
   protected readonly comments = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.activitiesProvider.getActivityComments(this.activity_id(), uniqueid, access_token),
-    onEnter: true,
     crash: ['error in getActivityComments', 'getActivityComments'],
   });
   /** What was just written stands there at once, until the list has come again. */

@@ -88,7 +88,6 @@ export class HelpSupportDetailsPage {
   private readonly commentList = loaded({
     ask: ({ access_token }) =>
       this.attsum.TaskCommentlist({ task_id: this.data().task_id }, access_token),
-    onEnter: true,
     waiting: false,
   });
   protected readonly comments = computed(() => {
