@@ -121,6 +121,34 @@ test('whoever notes an entry and goes on has noted it, once', async ({
   await expect(alert(page)).toHaveCount(0);
 });
 
+test('comments go out once and in order, and whoever comes back finds them', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const comments = screen(page).locator('app-record-card');
+  const field = screen(page).getByPlaceholder('Write a comment');
+  const sent = posts<{ comment: string }>(page, '/activity/comment');
+  // No room for them all.
+  await page.setViewportSize({ width: 390, height: 480 });
+  await openAs('student');
+  await openScreen('ActivityCommentPage', { activity_id: 3 });
+  const answer = await hold(page, '**/activity/comment');
+  for (const text of ['I see.', 'And why?']) {
+    await field.fill(text);
+    await button(page, 'Send').dblclick();
+  }
+  await field.fill('Never mind');
+  await leaveUnsent(page);
+  await movedIn(page, 1);
+  await openScreen('ActivityCommentPage', { activity_id: 3 });
+  await expect(comments).toHaveCount(2);
+  answer();
+  await expect(comments).toContainText(['I see.', 'And why?']);
+  await expect(comments.last()).toBeInViewport({ ratio: 1 });
+  expect(sent.map(({ comment }) => comment)).toEqual(['I see.', 'And why?']);
+});
+
 test('a late refusal leaves the form that is open by then alone', async ({
   openAs,
   openScreen,

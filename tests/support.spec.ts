@@ -2,6 +2,7 @@ import { tasksOf } from '../institute/model/support.ts';
 import type { SupportTask } from '../src/services/admin-dashboard/support.ts';
 import { expect, test } from './app.ts';
 import {
+  alert,
   back,
   button,
   card,
@@ -56,6 +57,20 @@ test('a task is raised, and talked about with screenshots', async ({
   await expect(card(page, 'Look at this.')).toBeInViewport();
   await expect(screen(page).locator('ion-footer input')).toHaveValue('');
   expect((await page.request.get(comment.screenshot)).ok()).toBe(true);
+
+  // What is on its way does not go a second time with the next screenshot.
+  const answer = await hold(page, '**/support/comment');
+  await screen(page).locator('ion-footer input').fill('And this.');
+  await button(page, 'Send').last().click();
+  await screen(page)
+    .locator('app-file-field input')
+    .setInputFiles('institute/samples/water-cycle.jpg');
+  await button(page, 'Send').last().click();
+  answer();
+  await alert(page).getByRole('button').click();
+  const texts = () => tasks[0].comments.slice(1).map(({ text }) => text);
+  await expect.poll(texts).toEqual(['And this.', '']);
+  await closeAlert(page, 'Your comment is added.');
 });
 
 test('what a task lacks stays empty when it is changed', async ({ openAs, openScreen, page }) => {

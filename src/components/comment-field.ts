@@ -1,21 +1,133 @@
-import { Component, inject, input, model, output } from '@angular/core';
+import {
+  Component,
+  type WritableSignal,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
+import type { ObservableInput } from 'rxjs';
 import { entered } from '../core/entered';
 import { Entries } from '../core/entries';
 import { Navigation } from '../core/navigation';
+import type { ApiResponse } from '../core/requests';
+import type { User } from '../core/session';
+import type { Source } from '../core/standings';
+import { type SendOptions, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
 
+export interface Posting extends Pick<SendOptions, 'offline'> {
+  /** What brings the comments. It is asked again when the user comes back to the screen. */
+  source: Source;
+  /** Posts it, with the files that were chosen for it. */
+  post: (user: User, comment: string, files: readonly File[]) => ObservableInput<ApiResponse>;
+  /**
+   * What an empty one leads to: nothing, or the user is told. Blanks are not sent then either. Without
+   * it, the server judges them.
+   */
+  empty?: 'ignored' | readonly [title: string, message: string];
+  /** Title of the server's message, which shows in an alert. */
+  title?: string;
+  told?: 'silent';
+  refused?: (reply: ApiResponse) => unknown;
+  /** The server has it: what else changes at once. */
+  accepted?: (comment: string) => unknown;
+  /** It stays in the field. */
+  keepsText?: boolean;
+  /** What follows once the user has read that it is posted. */
+  leadsTo?: () => unknown;
+}
+
+/** What the user is writing. */
+export interface NewComment {
+  readonly text: WritableSignal<string>;
+  readonly files: WritableSignal<readonly File[]>;
+  send(): Promise<void>;
+}
+
 /**
- * Below a screen's content, the field for another comment. It keeps its text until the screen takes
- * it away, once the server has accepted it:
+ * The user's next comment, for the field below:
+ *
+ *     protected readonly comment = newComment({
+ *       source: this.comments,
+ *       post: ({ uniqueid, access_token }, comment) =>
+ *         this.posts.comment({ user_id: uniqueid, comment }, access_token),
+ *     });
+ *
+ * It stands there until the server has accepted it. Meanwhile another one can be written, and sent:
+ * each goes out once, in the order of the taps.
+ */
+export function newComment({
+  source,
+  post,
+  empty,
+  accepted,
+  keepsText = false,
+  ...options
+}: Posting): NewComment {
+  const entries = inject(Entries);
+  const navigation = inject(Navigation);
+  const screen = navigation.here();
+  const text = signal('');
+  const files = signal<readonly File[]>([]);
+
+  const submit = submission({
+    ...options,
+    source,
+    about: (comment: string, files: readonly File[]) =>
+      (comment || !files.length ? [comment, ...files] : files).map(idOf),
+    inTurn: true,
+    required: (comment) => (empty ? [comment] : []),
+    missing: empty === 'ignored' ? undefined : empty,
+    ask: post,
+    accepted: (_, comment, sent) => {
+      files.update((files) => files.filter((file) => !sent.includes(file)));
+      // The user may be writing the next one already.
+      if (text() === comment) {
+        if (keepsText) entries.settle(screen, 'all');
+        else text.set('');
+      }
+      accepted?.(comment);
+    },
+  });
+
+  // There may be others, or one's own that was sent before the screen was left and opened again.
+  let isFirst = true;
+  navigation.onEnter(() => {
+    if (!isFirst) void source.fresh();
+    isFirst = false;
+  });
+
+  async function send() {
+    const comment = text();
+    if (empty && !comment.trim() && (comment || empty === 'ignored')) return;
+    // What is on its way goes with no other comment.
+    const isUnsent = (part: string | File) => !submit.isOut(idOf(part));
+    const rest = [isUnsent(comment) ? comment : '', files().filter(isUnsent)] as const;
+    await (rest[0] || rest[1].length ? submit(...rest) : submit(comment, files()));
+  }
+  return { text, files, send };
+}
+
+/** Photos of one phone may share their name. */
+function idOf(part: string | File) {
+  return typeof part === 'string'
+    ? `comment ${part}`
+    : `${part.name} ${part.size} ${part.lastModified}`;
+}
+
+/**
+ * Below a screen's content, the field for another comment:
  *
  *     <app-comment-field
  *       [placeholder]="'admin_activity.comment' | text"
- *       [(text)]="comment"
- *       (sent)="send()"
+ *       [(text)]="comment.text"
+ *       (sent)="comment.send()"
  *     />
  */
 @Component({

@@ -1,16 +1,18 @@
 import { ElementRef, afterRenderEffect, inject } from '@angular/core';
 
 /**
- * For a list that is just being created and grows at its end, as comments do: brings what is new into
- * view, so that nobody wonders whether it has arrived. `count` is undefined until the list has come.
+ * For a list that is just being created and grows at the end of its screen, as comments do: brings what
+ * is new into view, so that nobody wonders whether it has arrived. `count` is undefined until the list
+ * has come; one that tells 0 until then begins at its end.
  */
 export function keepLatestInView(count: () => number | undefined) {
-  const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+  const { nativeElement: list } = inject<ElementRef<HTMLElement>>(ElementRef);
   let before: number | undefined;
   afterRenderEffect(() => {
     const now = count();
     if (now && before !== undefined && now > before) {
-      nativeElement.lastElementChild?.scrollIntoView({ block: 'nearest' });
+      const content = list.closest('ion-content') ?? list.querySelector('ion-content');
+      void content?.scrollToBottom(300);
     }
     before = now;
   });

@@ -1,7 +1,7 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { CommentField } from '../../components/comment-field';
+import { CommentField, type NewComment } from '../../components/comment-field';
 import { type Absent, Detail, Details } from '../../components/details';
 import { Status } from '../../components/status';
 import { TextPipe } from '../../core/texts';
@@ -64,8 +64,8 @@ export type Change = 'close' | 'reopen';
     @if (mayComment()) {
       <app-comment-field
         [placeholder]="'admin_complaint.placeholder' | text"
-        [(text)]="comment"
-        (sent)="sent.emit()"
+        [(text)]="comment().text"
+        (sent)="comment().send()"
       />
     }
   `,
@@ -119,7 +119,6 @@ export class ComplaintView {
   /** How it is told who has written a comment. */
   readonly writer = input(({ user_name }: ComplaintFeedback) => user_name);
   readonly mayComment = input(true);
-  readonly comment = model.required<string>();
-  readonly sent = output();
+  readonly comment = input.required<NewComment>();
   readonly changed = output<Change>();
 }

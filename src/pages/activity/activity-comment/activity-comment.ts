@@ -1,18 +1,8 @@
-import {
-  Component,
-  DestroyRef,
-  Injector,
-  afterNextRender,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { CommentField } from '../../../components/comment-field';
+import { CommentField, newComment } from '../../../components/comment-field';
 import { EmptyNote } from '../../../components/empty-note';
+import { keepLatestInView } from '../../../components/latest-in-view';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
@@ -68,8 +58,8 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
 
     <app-comment-field
       [placeholder]="'admin_activity.comment' | text"
-      [(text)]="comment"
-      (sent)="comment().trim() && sendComment(comment())"
+      [(text)]="comment.text"
+      (sent)="comment.send()"
     />
   `,
   styles: `
@@ -81,8 +71,6 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
 })
 export class ActivityCommentPage {
   private readonly activitiesProvider = inject(ActivityProvider);
-  private readonly destroyRef = inject(DestroyRef);
-  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -90,21 +78,13 @@ export class ActivityCommentPage {
 
   readonly activity_id = input.required<string | number>();
 
-  private readonly content = viewChild.required(IonContent);
   private readonly user = signedIn();
   protected readonly ownId = computed(() => String(this.user()?.uniqueid));
   protected readonly String = String;
 
-  /** Where one begins, and where one sees whether one's comment has arrived. */
-  private wantsLatest = true;
   protected readonly comments = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.activitiesProvider.getActivityComments(this.activity_id(), uniqueid, access_token),
-    onEnter: true,
-    answered: () => {
-      if (this.wantsLatest) this.showLatest();
-      this.wantsLatest = false;
-    },
     crash: ['error in getActivityComments', 'getActivityComments'],
   });
   /** What was just written stands there at once, until the list has come again. */
@@ -117,24 +97,17 @@ export class ActivityCommentPage {
     ...(this.written() as ActivityComment[]),
   ]);
 
-  protected readonly comment = signal('');
-  protected readonly sendComment = submission({
-    // Those that stand there go by their ids.
-    about: (comment: string) => `new ${comment}`,
-    inTurn: true,
+  protected readonly comment = newComment({
     source: this.comments,
-    ask: ({ uniqueid: user_id, access_token }, comment: string) => {
-      this.wantsLatest = true;
-      return this.activitiesProvider.postComments(
+    post: ({ uniqueid: user_id, access_token }, comment) =>
+      this.activitiesProvider.postComments(
         { user_id, activity_id: this.activity_id(), reply_id: '', comment },
         access_token,
-      );
-    },
+      ),
+    empty: 'ignored',
     offline: 'short alert',
     told: 'silent',
-    accepted: async (_, comment) => {
-      // The user may be writing the next one already.
-      if (this.comment() === comment) this.comment.set('');
+    accepted: async (comment) => {
       const own = await this.session.read('user_type', 'name', 'photo', 'pname', 'pphoto');
       const [user_name, user_photo] =
         own.user_type === 'Parent' ? [own.pname, own.pphoto] : [own.name, own.photo];
@@ -143,8 +116,6 @@ export class ActivityCommentPage {
         ...written,
         { comment, user_name: user_name ?? '', user_photo, date },
       ]);
-      // The user may have gone back meanwhile.
-      if (!this.destroyRef.destroyed) this.showLatest();
     },
   });
 
@@ -158,14 +129,15 @@ export class ActivityCommentPage {
     leadsTo: 'back',
   });
 
+  constructor() {
+    // One begins at the latest, too.
+    keepLatestInView(() => this.shown().length);
+  }
+
   protected editComment(comments: ActivityComment) {
     return this.server.whenOnline(
       () => this.navigation.push('EditCommentPage', { comments }),
       'short alert',
     );
-  }
-
-  private showLatest() {
-    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
   }
 }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CommentField } from '../../../components/comment-field';
 import { Details } from '../../../components/details';
 import { FileField } from '../../../components/file-field';
 import { FileRow } from '../../../components/file-row';
@@ -22,15 +23,15 @@ import {
   type AssignmentSubmission,
 } from '../../../services/assignment-provider';
 import { FileStore } from '../../../services/cloud/file-store';
+import { assignmentComment } from '../assignment-comment';
 import { CommentList } from '../comment-list';
-import { CommentWriter } from '../comment-writer';
 
 /** An assignment in full. Here it is handed in and talked about, and the teacher finds the work. */
 @Component({
   selector: 'app-assignment-details',
   imports: [
+    CommentField,
     CommentList,
-    CommentWriter,
     Details,
     FileField,
     FileRow,
@@ -120,7 +121,11 @@ export class AssignmentDetailsPage {
     return this.user()?.dynamic_menu_details?.menus?.AssignmentUpload === 'enabled';
   });
   protected readonly files = signal<readonly File[]>([]);
-  protected readonly comment = signal('');
+  protected readonly comment = assignmentComment({
+    about: () => this.latest().id,
+    source: this.current,
+    leadsTo: () => this.goOn(),
+  });
 
   protected readonly OnSubmit = submission({
     source: this.current,
@@ -154,7 +159,7 @@ export class AssignmentDetailsPage {
 
   /** The list has the new state, so the screen ends; but not before all that was entered is sent. */
   protected async goOn() {
-    if (!this.files().length && !this.comment()) await this.navigation.leave(this.screen);
+    if (!this.files().length && !this.comment.text()) await this.navigation.leave(this.screen);
   }
 
   protected stuDetail(val: AssignmentSubmission) {

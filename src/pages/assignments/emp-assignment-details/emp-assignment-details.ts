@@ -1,6 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { CommentField } from '../../../components/comment-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { loaded } from '../../../core/loaded';
@@ -11,13 +12,13 @@ import {
   AssignmentProvider,
   type AssignmentSubmission,
 } from '../../../services/assignment-provider';
+import { assignmentComment } from '../assignment-comment';
 import { CommentList } from '../comment-list';
-import { CommentWriter } from '../comment-writer';
 
 /** A teacher marks what one student has handed in, and talks about it. */
 @Component({
   selector: 'app-emp-assignment-details',
-  imports: [CommentList, CommentWriter, IonButton, IonContent, PageHeader, TextField, TextPipe],
+  imports: [CommentField, CommentList, IonButton, IonContent, PageHeader, TextField, TextPipe],
   template: `
     <app-page-header [title]="'assignment Details.assignment Details' | text" />
 
@@ -45,11 +46,10 @@ import { CommentWriter } from '../comment-writer';
       />
     </ion-content>
 
-    <app-comment-writer
-      [about]="val().stu_assignment_id"
-      [source]="assignmentList"
-      [(comment)]="comment"
-      (posted)="goOn()"
+    <app-comment-field
+      [placeholder]="'admin_activity.comment' | text"
+      [(text)]="comment.text"
+      (sent)="comment.send()"
     />
   `,
   styles: `
@@ -76,7 +76,11 @@ export class EmpAssignmentDetailsPage {
     failure: 'stay',
   });
   protected readonly mark = signal('');
-  protected readonly comment = signal('');
+  protected readonly comment = assignmentComment({
+    about: () => this.val().stu_assignment_id,
+    source: this.assignmentList,
+    leadsTo: () => this.goOn(),
+  });
 
   protected readonly onSubmit = submission({
     required: () => [this.mark()],
@@ -93,6 +97,6 @@ export class EmpAssignmentDetailsPage {
 
   /** The screen ends, but not before all that was entered is sent. */
   protected async goOn() {
-    if (!this.mark() && !this.comment()) await this.navigation.leave(this.screen);
+    if (!this.mark() && !this.comment.text()) await this.navigation.leave(this.screen);
   }
 }

@@ -65,7 +65,7 @@ export class ComplainDetailsPage {
         ? this.dcomplaint.EmployeeFeedback(entry, uniqueid, access_token)
         : this.dcomplaint.studentfFeedback(entry, uniqueid, access_token);
     },
-    missing: [this.texts.get('alerterror.status'), this.texts.get('complain-details.//subTitle')],
+    empty: [this.texts.get('alerterror.status'), this.texts.get('complain-details.//subTitle')],
     title: this.texts.get('complain-details.title'),
     crash: ['error in ', ''],
   });

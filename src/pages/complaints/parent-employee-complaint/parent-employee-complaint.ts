@@ -23,8 +23,7 @@ import { ComplaintView } from '../complaint-view';
       [status]="complaint.status"
       [isOpen]="complaint.status === 'open'"
       [thread]="talk.thread()"
-      [(comment)]="talk.comment"
-      (sent)="talk.send()"
+      [comment]="talk.comment"
     />
   `,
 })
@@ -43,7 +42,7 @@ export class ParentEmployeeComplaintPage {
         uniqueid,
         access_token,
       ),
-    missing: [
+    empty: [
       this.texts.get('alerterror.status'),
       this.texts.get('parent_employee_complaint.//subTitle'),
     ],

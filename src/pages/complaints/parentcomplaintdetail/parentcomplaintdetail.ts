@@ -52,7 +52,7 @@ export class ParentcomplaintdetailPage {
         uniqueid,
         access_token,
       ),
-    missing: [
+    empty: [
       this.texts.get('parentcomplaintdetail.hi_user'),
       this.texts.get('message_create.titile1'),
     ],

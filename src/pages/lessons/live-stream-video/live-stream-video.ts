@@ -1,22 +1,13 @@
-import {
-  Component,
-  Injector,
-  afterNextRender,
-  computed,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { CommentField } from '../../../components/comment-field';
+import { CommentField, newComment } from '../../../components/comment-field';
+import { keepLatestInView } from '../../../components/latest-in-view';
 import { PageHeader } from '../../../components/page-header';
 import { isWebAddress } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
-import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import type { VideoLesson } from '../../../services/planner/video-lessons';
 import { PlannerProvider } from '../../../services/planner-provider';
@@ -31,7 +22,6 @@ import { StreamPlayer } from './stream-player';
 })
 export class LiveStreamVideoPage {
   private readonly dplanner = inject(PlannerProvider);
-  private readonly injector = inject(Injector);
 
   readonly params = input.required<VideoLesson>();
   /** Address of the class's stream: one for all lessons of a day. */
@@ -46,39 +36,22 @@ export class LiveStreamVideoPage {
   });
   protected readonly isPlaying = signal(false);
 
-  private readonly content = viewChild.required(IonContent);
-  /** Whoever has sent a comment sees whether it has arrived. */
-  private hasWritten = false;
   private readonly reply = loaded({
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.getComments({ user_id: uniqueid }, access_token),
-    answered: () => {
-      if (this.hasWritten) this.showLatest();
-      this.hasWritten = false;
-    },
   });
   protected readonly comments = computed(() => entriesOf(this.reply.value()?.comments));
-  protected readonly comment = signal('');
 
-  private readonly send = submission({
-    about: (comment: string) => comment,
-    inTurn: true,
+  protected readonly comment = newComment({
     source: this.reply,
-    ask: ({ uniqueid, access_token }, comment: string) => {
-      this.hasWritten = true;
+    post: ({ uniqueid, access_token }, comment) => {
       const { lesson_id } = this.params();
       return this.dplanner.postComment({ user_id: uniqueid, lesson_id, comment }, access_token);
     },
-    // What was written meanwhile stays.
-    accepted: (_, sent) => this.comment.update((comment) => (comment === sent ? '' : comment)),
+    empty: 'ignored',
   });
 
-  protected async sendComment() {
-    const comment = this.comment();
-    if (comment.trim()) await this.send(comment);
-  }
-
-  private showLatest() {
-    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
+  constructor() {
+    keepLatestInView(() => this.reply.value() && this.comments().length);
   }
 }

@@ -1,21 +1,11 @@
-import {
-  Component,
-  ElementRef,
-  Injector,
-  afterNextRender,
-  computed,
-  inject,
-  input,
-  resource,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, ElementRef, computed, inject, input, resource, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { CommentField } from '../../../components/comment-field';
+import { CommentField, newComment } from '../../../components/comment-field';
 import { Detail, Details } from '../../../components/details';
 import { FileField } from '../../../components/file-field';
+import { keepLatestInView } from '../../../components/latest-in-view';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Links } from '../../../core/links';
@@ -24,7 +14,6 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { Session, type User } from '../../../core/session';
-import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { SupportTask } from '../../../services/admin-dashboard/support';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
@@ -66,7 +55,6 @@ import { anyTask } from '../task-query';
 export class HelpSupportDetailsPage {
   private readonly attsum = inject(AdminReportProvider);
   private readonly attsum1 = inject(AdminDashboardProvider);
-  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -79,7 +67,6 @@ export class HelpSupportDetailsPage {
   /** "applist" for one that waits for approval: it can only be read. */
   readonly flag = input<string>();
 
-  private readonly content = viewChild.required(IonContent);
   private readonly fileField = viewChild<FileField, ElementRef<HTMLElement>>(FileField, {
     read: ElementRef,
   });
@@ -98,32 +85,19 @@ export class HelpSupportDetailsPage {
   });
   protected readonly task = computed(() => this.latest.value()?.task ?? this.data());
 
-  /** Whoever has sent a comment sees whether it has arrived. */
-  private hasWritten = false;
   private readonly commentList = loaded({
     ask: ({ access_token }) =>
       this.attsum.TaskCommentlist({ task_id: this.data().task_id }, access_token),
-    onEnter: true,
     waiting: false,
-    answered: () => {
-      if (this.hasWritten) this.showLatest();
-      this.hasWritten = false;
-    },
   });
   protected readonly comments = computed(() => {
     const reply = this.commentList.value();
     return reply?.status === '200' ? entriesOf(reply.comments_array) : [];
   });
 
-  protected readonly comment = signal('');
-  protected readonly files = signal<readonly File[]>([]);
-  protected readonly PostComment = submission({
-    about: (comment: string, files: readonly File[]) =>
-      [comment, ...files.map(({ name }) => name)].join(),
-    inTurn: true,
+  protected readonly comment = newComment({
     source: this.commentList,
-    ask: async ({ uniqueid, access_token }, comment: string, files: readonly File[]) => {
-      this.hasWritten = true;
+    post: async ({ uniqueid, access_token }, comment, files) => {
       const { task_id, school_id } = this.task();
       const names = await this.store.send(files, 'task_screenshot', {
         bucket: settings.supportScreenshotBucket,
@@ -136,25 +110,23 @@ export class HelpSupportDetailsPage {
       );
     },
     title: this.texts.get('message_create.aler'),
-    accepted: (_, comment, files) => {
-      // The user may be writing the next one already.
-      if (this.comment() === comment) this.comment.set('');
-      if (this.files() === files) this.files.set([]);
-    },
   });
+
+  constructor() {
+    keepLatestInView(() => this.commentList.value() && this.comments().length);
+    // Below them stand the files, until they have arrived.
+    keepLatestInView(() => this.comment.files().length);
+  }
 
   protected chooseFiles() {
     this.fileField()?.nativeElement.querySelector('input')?.click();
   }
 
   /** Files go out at once, with whatever is written by then. */
-  protected attach(files: readonly File[]) {
-    const isMore = files.length > this.files().length;
-    this.files.set(files);
-    if (!isMore) return undefined;
-    // There they stand until they have arrived.
-    this.showLatest();
-    return this.PostComment(this.comment(), files);
+  protected async attach(files: readonly File[]) {
+    const isMore = files.length > this.comment.files().length;
+    this.comment.files.set(files);
+    if (isMore) await this.comment.send();
   }
 
   protected Update() {
@@ -165,10 +137,6 @@ export class HelpSupportDetailsPage {
         domain: this.isTenant(),
       }),
     );
-  }
-
-  private showLatest() {
-    afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
   }
 
   private async find({ access_token }: User, user_id: string) {
