@@ -152,9 +152,16 @@ test('nobody taps in vain while it is not known whether a comment has arrived', 
   await openScreen('ActivityCommentPage', { activity_id: 3 });
   await expect(screen(page).locator('app-record-card')).toHaveCount(2);
   await page.route('**/activity/comment**', (route) => route.abort());
-  await screen(page).getByPlaceholder('Write a comment').fill('So close');
+  const field = screen(page).getByPlaceholder('Write a comment');
+  await field.fill('So close');
   await button(page, 'Send').click();
   await closeAlert(page, 'it may have arrived');
+  // Of what is written since then, nothing has.
+  await field.fill('Next time');
+  await back(page);
+  await expect(alert(page)).toContainText('has not been sent yet');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await field.fill('So close');
   await button(page, 'Send').click();
   await expect(toast(page)).toContainText('it may have arrived');
   await page.unroute('**/activity/comment**');

@@ -98,7 +98,7 @@ export function newComment({
 
   // There may be others, or one's own that was sent before the screen was left and opened again.
   let isFirst = true;
-  navigation.onEnter(() => {
+  navigation.onNews(() => {
     if (!isFirst) void source.fresh();
     isFirst = false;
   });

@@ -26,8 +26,8 @@ export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
   return (after: Value) => {
     entry = { before: stands() ? entry!.before : value(), after };
     self.mayBeSent = false;
-    // What is written while the last is out has yet to be sent.
-    if (self.fate === 'out') self.fate = undefined;
+    // What is written after the last went out has yet to be sent.
+    if (isApart || self.fate === 'out') self.fate = self.sending = undefined;
     value.set(after);
     // Only what lies before the user can be filled in.
     if (!field.closest('.app-filters')) entries.add(navigation.here(), self);

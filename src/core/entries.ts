@@ -19,6 +19,8 @@ export interface Entry {
   mayBeSent?: boolean;
   /** Undefined while it is only entered, or was refused. */
   fate?: Fate;
+  /** With what it went out last, as long as nothing newer is entered. */
+  sending?: object;
 }
 
 /** What users have entered and not sent yet, by screen: none is left without a question. */
@@ -50,11 +52,19 @@ export class Entries {
     }
   }
 
-  /** What stands in the screen's form, or in the field `beside` it, goes out, or got no answer. */
-  note(screen: Opened | undefined, sent: 'form' | 'beside', fate?: Fate) {
-    for (const entry of screen ? this.of(screen) : []) {
-      if (!!entry.isApart === (sent === 'beside')) entry.fate = entry.isUnsent() ? fate : undefined;
-    }
+  /**
+   * What stands in the screen's form, or in the field `beside` it, goes out. Returns what notes that it
+   * was answered, or was not: this concerns nothing that was entered or sent since.
+   */
+  sendOut(screen: Opened | undefined, sent: 'form' | 'beside') {
+    const sending = {};
+    const entries = [...(screen ? this.of(screen) : [])].filter(
+      (entry) => !!entry.isApart === (sent === 'beside') && entry.isUnsent(),
+    );
+    for (const entry of entries) Object.assign(entry, { sending, fate: 'out' });
+    return (fate?: 'unanswered') => {
+      for (const entry of entries) if (entry.sending === sending) entry.fate = fate;
+    };
   }
 
   /** Its files go first: until the returned function is called, nothing of what it names is out. */

@@ -176,10 +176,15 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
 
-  async function send(given: GivenTo<Asks>, asker: Asker, settle: (standing: Settled) => void) {
+  async function send(
+    given: GivenTo<Asks>,
+    asker: Asker,
+    noteFate: (fate?: 'unanswered') => void,
+    settle: (standing: Settled) => void,
+  ) {
     let mayHaveArrived = false;
     const ended = (fate?: 'unanswered') => {
-      entries.note(screen, sent, fate);
+      noteFate(fate);
       navigation.takeBackQuestion(screen);
     };
     const request = async () => {
@@ -258,8 +263,8 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
       if (required?.(...given).some(isEmpty)) return void (await tellMissing(given));
       const asked = typeof question === 'function' ? question(...given) : question;
       if (asked && !(await alerts.confirm(...asked))) return;
-      entries.note(screen, sent, 'out');
-      const run = () => send(given, asker, settle);
+      const noteFate = entries.sendOut(screen, sent);
+      const run = () => send(given, asker, noteFate, settle);
       await (inTurn ? oneByOne(run) : run());
     } finally {
       if (!isSettled) known.note(records);
