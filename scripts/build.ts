@@ -66,6 +66,11 @@ function takeWatched(sources: string) {
   removeOldBuilds();
   const copy = `${sources}-${process.pid}`;
   cpSync(dirname(mark), copy, { recursive: true });
+  if (!existsSync(mark)) {
+    // The next build has begun meanwhile.
+    rmSync(copy, { recursive: true });
+    return undefined;
+  }
   keepBuild(copy, `${sources}-watched`);
   return `${sources}-watched`;
 }

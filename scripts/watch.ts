@@ -39,12 +39,18 @@ export async function watchApp() {
     if (built) writeFileSync(`${folder}/${basename(built)}`, '');
   };
   let rest: ReturnType<typeof setTimeout> | undefined;
+  let longRest: ReturnType<typeof setTimeout> | undefined;
   const showSoon = () => {
     holds(undefined);
     clearTimeout(rest);
-    rest = setTimeout(() => {
+    clearTimeout(longRest);
+    // A busy machine pauses between two files. A page loads again, but a test would go on without.
+    longRest = setTimeout(() => {
       const now = folderOfSources();
       if (now === begun && !isBuilding) holds(now);
+    }, 1000);
+    rest = setTimeout(() => {
+      const now = folderOfSources();
       // What an earlier run built stays until the first edit.
       if (now !== sources || app.folder !== `${earlier}/browser`) app.show(files);
     }, 200);
