@@ -37,6 +37,7 @@ test('what waits for its turn goes to the institute where it was written', async
     await button(page, 'Send').click();
   }
   await back(page);
+  await movedIn(page, 2);
   await back(page);
   await movedIn(page, 1);
   await button(page, 'Velo School North').click();
@@ -55,16 +56,12 @@ test('what waits for its turn goes to the institute where it was written', async
   await expect(alert(page)).toHaveCount(0);
 });
 
-test('what was sent arrives before its sender is logged out, and concerns nobody after', async ({
+test('what was sent arrives before its sender is logged out', async ({
   institute,
   page,
   signInAs,
 }) => {
   await signInAs('student');
-  const read = page.waitForRequest('**/dashboard/read-notifications');
-  const refuse = await hold(page, '**/dashboard/read-notifications', (route) =>
-    route.fulfill({ json: { status: '401', message: 'Please log in.' } }),
-  );
   await button(page, 'CHAT').click();
   await openTab(page, 'History');
   await card(page, '').first().getByRole('button').first().click();
@@ -75,17 +72,37 @@ test('what was sent arrives before its sender is logged out, and concerns nobody
     await button(page, 'Send').click();
   }
   await back(page);
+  await movedIn(page, 2);
   await back(page);
   await movedIn(page, 1);
   await button(page, 'Menu').click();
   await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
-  await expect(page.getByText('Sending')).toBeVisible();
+  await expect(page.getByText('Please wait...')).toBeVisible();
   answer();
   await signIn(page, 'parent');
   await button(page, 'Menu').waitFor();
   const texts = institute.records(makeChats).map(({ text }) => text);
   expect(texts.slice(-2)).toEqual(['Hello', 'and goodbye']);
+});
 
+test("a late answer to somebody who has left ends nobody else's session", async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  const read = page.waitForRequest('**/dashboard/read-notifications');
+  const refuse = await hold(page, '**/dashboard/read-notifications', (route) =>
+    route.fulfill({ json: { status: '401', message: 'Please log in.' } }),
+  );
+  await openScreen('ChatPage');
+  await read;
+  await back(page);
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await signIn(page, 'parent');
+  await button(page, 'Menu').waitFor();
   refuse();
   await answered(await read);
   await expect(alert(page)).toHaveCount(0);

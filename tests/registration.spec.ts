@@ -3,7 +3,7 @@ import { makeRegistrations } from '../institute/areas/registration.ts';
 import { makeApplications } from '../institute/model/applications.ts';
 import { unreadBy } from '../institute/model/notifications.ts';
 import { expect, test } from './app.ts';
-import { alert, back, button, choose, screen, screens, textFile, toast } from './page.ts';
+import { alert, back, button, choose, screen, screens, settled, textFile, toast } from './page.ts';
 
 const field = (page: Page, title: string) =>
   screen(page).locator('app-described-field').filter({ hasText: title });
@@ -56,6 +56,8 @@ test('a child is registered screen by screen, also when one is refused', async (
   await expect(screen(page).locator('app-described-field')).toHaveCount(1);
   expect(registrations).toMatchObject([{ isComplete: false }]);
 
+  // A tap at once would be the second half of a double tap.
+  await settled(page);
   await button(page, 'Submit').click();
   await expect(toast(page).last()).toHaveText('The registration has arrived.');
   await expect(screen(page).locator('app-described-form')).toHaveCount(0);

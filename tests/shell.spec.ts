@@ -396,7 +396,7 @@ test('a tap on the arrow while a form is sent keeps it until the answer', async 
   await button(page, 'Send request').click();
   await page.locator('app-notes-view .waiting').waitFor();
   await button(page, 'Back').click({ force: true });
-  const question = alert(page).filter({ hasText: 'Leave without sending?' });
+  const question = alert(page).filter({ hasText: 'is on its way' });
   await question.waitFor();
   answer();
   // Why it was refused is what counts now.

@@ -94,7 +94,7 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
 type Sending<Given extends unknown[]> = ((...given: Given) => Promise<void>) & Outgoing;
 
 /** In milliseconds: many people tap twice, and an answer may be quicker than their second tap. */
-const doubleTap = 500;
+const doubleTap = 300;
 
 /**
  * What the user sends, with a form or with a tap:
@@ -251,7 +251,11 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     if (records.some((record) => known.of(record))) return;
 
     const asker = askers.now();
-    const secondTap = new Promise((done) => setTimeout(done, doubleTap));
+    const secondTap = new Promise((done) => {
+      setTimeout(done, doubleTap);
+      // Whoever enters something in between means the next tap.
+      addEventListener('input', done, { once: true, capture: true });
+    });
     let isSettled = false;
     const settle = (standing: Settled) => {
       isSettled = true;
