@@ -10,6 +10,7 @@ import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
 import { type Asker, Askers } from '../../../core/asker';
 import { askBeforeLosing } from '../../../core/entered';
+import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -29,6 +30,9 @@ import { ExamHeading } from '../exam-heading';
 
 /** What was entered and not saved yet, by student. */
 type Pending = Readonly<Record<string, ScoreEntry>>;
+
+/** What is saved first must be first for the server, too, also once its screen was left. */
+const inTurn = turns();
 
 const mayClear = (scores?: EnteredScores) => scores?.permissions?.exam_clear_score === 'Yes';
 
@@ -104,11 +108,14 @@ export class ExamScoreDetailsPage {
   private readonly sent = new Set<ScoreEntry>();
   /** What was sent at all, whatever came of it. */
   private readonly tried = new WeakSet<ScoreEntry>();
-  /** What is saved first must be first for the server, too. */
-  private readonly inTurn = turns();
 
   constructor() {
-    askBeforeLosing(() => this.result().length > 0);
+    askBeforeLosing(() => this.result().some((entry) => !this.sent.has(entry)));
+    // Of what is on its way, the question must not say that it was never sent.
+    inject(Entries).add(this.navigation.here(), {
+      isUnsent: () => this.result().some((entry) => this.sent.has(entry)),
+      isApart: true,
+    });
   }
 
   /** Its answer was lost, but the list has it; or somebody has closed the mark meanwhile. */
@@ -197,7 +204,7 @@ export class ExamScoreDetailsPage {
       };
       // By its turn the user may be at another institute.
       const { at } = this.askers.now();
-      return this.inTurn(() => at(() => this.dexam.getEmpExamEnterScores(scores, access_token)));
+      return inTurn(() => at(() => this.dexam.getEmpExamEnterScores(scores, access_token)));
     },
     told: 'toast',
     accepted: (_, result) => {
@@ -218,7 +225,7 @@ export class ExamScoreDetailsPage {
     source: {
       ...this.enteredScores,
       // What is being saved comes first.
-      look: (asker: Asker) => this.inTurn(() => this.enteredScores.look(asker)),
+      look: (asker: Asker) => inTurn(() => this.enteredScores.look(asker)),
     },
     ask: ({ uniqueid: user_id, access_token }) => {
       const request = {
