@@ -31,8 +31,8 @@ import { ExamHeading } from '../exam-heading';
 /** What was entered and not saved yet, by student. */
 type Pending = Readonly<Record<string, ScoreEntry>>;
 
-/** What is saved first must be first for the server, too, also once its screen was left. */
-const inTurn = turns();
+/** One for each subject of an exam. They outlast their screens. */
+const queues = new Map<string, ReturnType<typeof turns>>();
 
 const mayClear = (scores?: EnteredScores) => scores?.permissions?.exam_clear_score === 'Yes';
 
@@ -108,6 +108,14 @@ export class ExamScoreDetailsPage {
   private readonly sent = new Set<ScoreEntry>();
   /** What was sent at all, whatever came of it. */
   private readonly tried = new WeakSet<ScoreEntry>();
+
+  /** What is saved first must be first for the server, too. */
+  private inTurn<Result>(work: () => Promise<Result>) {
+    const subject = `${this.accessId()} ${this.exam()}`;
+    const queue = queues.get(subject) ?? turns();
+    queues.set(subject, queue);
+    return queue(work);
+  }
 
   constructor() {
     askBeforeLosing(() => this.result().some((entry) => !this.sent.has(entry)));
@@ -204,7 +212,7 @@ export class ExamScoreDetailsPage {
       };
       // By its turn the user may be at another institute.
       const { at } = this.askers.now();
-      return inTurn(() => at(() => this.dexam.getEmpExamEnterScores(scores, access_token)));
+      return this.inTurn(() => at(() => this.dexam.getEmpExamEnterScores(scores, access_token)));
     },
     told: 'toast',
     accepted: (_, result) => {
@@ -225,7 +233,7 @@ export class ExamScoreDetailsPage {
     source: {
       ...this.enteredScores,
       // What is being saved comes first.
-      look: (asker: Asker) => inTurn(() => this.enteredScores.look(asker)),
+      look: (asker: Asker) => this.inTurn(() => this.enteredScores.look(asker)),
     },
     ask: ({ uniqueid: user_id, access_token }) => {
       const request = {
