@@ -70,7 +70,9 @@ test('parents see where the bus of a running trip is, and who got on', async ({
   await back(page);
   await movedIn(page, 2);
   await button(page, 'Start the trip').click();
-  await box(page, child.fullName).click();
+  // The second tap does not let her off again.
+  await box(page, child.fullName).dblclick({ delay: 100 });
+  await expect(box(page, child.fullName)).toBeEnabled();
   await expect
     .poll(() => unreadBy(institute, child.guardians[0])[0].message)
     .toBe('Ananya has got on Bus 1.');

@@ -6,6 +6,9 @@ import { Texts } from '../../core/texts';
 import { TransportProvider, type TripStudent } from '../transport-provider';
 import { BusTrip, nowhere } from './bus-trip';
 
+/** In milliseconds: many people tap twice, and an answer may be quicker than their second tap. */
+const doubleTap = 500;
+
 /** A student's box since it was tapped. */
 export interface Mark {
   isOn: boolean;
@@ -60,6 +63,7 @@ export class Boarding {
     const isCurrent = () => this.marks().get(id) === sent;
 
     const asker = this.askers.now();
+    const secondTap = new Promise((done) => setTimeout(done, doubleTap));
     set(sent);
     // The beginning of a trip takes back all marks before it.
     await this.trip.current()?.begun;
@@ -86,6 +90,8 @@ export class Boarding {
     });
     if (!reply) return;
     const isAccepted = reply.status === '200';
+    // It would let off again who has just got on.
+    if (isAccepted) await secondTap;
     if (isCurrent()) set({ isOn, state: isAccepted ? 'accepted' : 'unknown' });
     if (!isAccepted) await this.alerts.show(student_name, this.server.reasonOf(reply));
   }
