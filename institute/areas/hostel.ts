@@ -118,13 +118,13 @@ export default answers({
     };
   },
 
+  /** A roll call names no hostel: those that were called before, by a colleague too, stay present. */
   submitAttendance({ institute, body }) {
     const { student_id, session } = body as { student_id: string[]; session: string };
+    const rollCalls = institute.records(makeRollCalls);
     const rollCall = `${day()} ${session}`;
-    institute.records(makeRollCalls).set(
-      rollCall,
-      student_id.map((id) => institute.student(id)),
-    );
+    const present = student_id.map((id) => institute.student(id));
+    rollCalls.set(rollCall, new Set([...(rollCalls.get(rollCall) ?? []), ...present]));
     return { message: 'The roll call is saved.' };
   },
 
