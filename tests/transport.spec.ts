@@ -466,6 +466,15 @@ test('where buses have no routes, students of all buses can be marked', async ({
   await expect(popover(page)).toHaveCount(0);
   const { recordId } = institute.students.find(({ fullName }) => fullName === 'Advik Pillai')!;
   expect(marks).toEqual([{ user_id: 'E3001', ...lakeRoad, student_id: recordId, db_id: recordId }]);
+
+  // When the answer is lost, another "Save" could let him off again.
+  await page.route('**/transport/attendance', (route) => route.abort());
+  await button(page, 'Add a student').click();
+  await choose(page, 'Bus', 'Bus 2');
+  await choose(page, 'Student', 'Advik Pillai');
+  await popover(page).getByRole('button', { name: 'Save' }).click();
+  await closeAlert(page, 'it may have arrived');
+  await expect(popover(page)).toHaveCount(0);
 });
 
 const there = { status: '200', message: '' };
