@@ -9,6 +9,7 @@ import {
   cards,
   closeAlert,
   closePopover,
+  hold,
   movedIn,
   pickOption,
   popover,
@@ -300,6 +301,22 @@ test('a mark that is refused is taken back, also after the trip', async ({ openA
   answers[1].resolve();
   await expect(alert(page)).toContainText('Vivaan Hegde');
   await closeAlert(page, 'Not today.');
+});
+
+test('a mark arrives before its attendant is logged out', async ({ institute, openAs, page }) => {
+  const answer = await hold(page, '**/transport/attendance');
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await box(page, 'Vivaan Hegde').click();
+  await button(page, 'End the trip').click();
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByText('Log out').click();
+  await expect(page.getByText('Please wait...')).toBeVisible();
+  answer();
+  await page.getByPlaceholder('User name').waitFor();
+  expect(institute.records(makeFleet)[0].aboard.size).toBe(1);
 });
 
 test('a mark on its way counts until a list has come that was asked for later', async ({

@@ -77,6 +77,7 @@ export class Boarding {
     const send = () => asker.at(() => this.transport.markAttendance(mark, access_token));
     const reply = await this.server.call(send, {
       asker,
+      sends: true,
       offline: 'ask',
       waiting: false,
       failure: () => {
