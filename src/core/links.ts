@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { openInBrowser, visitInBrowser } from '../device/browser';
 import { Alerts } from './alerts';
+import { doubleTapOver } from './once';
 import { Texts } from './texts';
 
 /**
@@ -25,7 +26,7 @@ export class Links {
   async open(address: string | null | undefined) {
     if (address && address === this.latest) return;
     this.latest = address;
-    setTimeout(() => (this.latest = undefined), 500);
+    void doubleTapOver().then(() => (this.latest = undefined));
     await this.begin(address, openInBrowser);
   }
 

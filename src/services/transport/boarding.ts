@@ -2,14 +2,12 @@ import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { Alerts } from '../../core/alerts';
 import { Askers } from '../../core/asker';
 import { entriesOf } from '../../core/lists';
+import { doubleTapOver } from '../../core/once';
 import { Server } from '../../core/server';
 import type { User } from '../../core/session';
 import { Texts } from '../../core/texts';
 import { TransportProvider, type TripStudent } from '../transport-provider';
 import { BusTrip, nowhere } from './bus-trip';
-
-/** In milliseconds: many people tap twice, and an answer may be quicker than their second tap. */
-const doubleTap = 500;
 
 /** A student's box since it was tapped. */
 export interface Mark {
@@ -82,7 +80,7 @@ export class Boarding {
 
     const asker = this.askers.now();
     const [isListed, routeId] = [this.isListed(), this.trip.routeId()];
-    const secondTap = new Promise((done) => setTimeout(done, doubleTap));
+    const secondTap = doubleTapOver();
     set(sent);
     // The beginning of a trip takes back all marks before it.
     await this.trip.current()?.begun;
