@@ -80,6 +80,28 @@ test('what was sent arrives before its sender is logged out', async ({
   expect(texts.slice(-2)).toEqual(['Hello', 'and goodbye']);
 });
 
+test('whoever logs out reads first what came of the last tap', async ({ page, signInAs }) => {
+  await signInAs('student');
+  await button(page, 'COMPLAINTS').click();
+  await card(page, 'Cold lunch').getByRole('button').first().click();
+  await movedIn(page, 3);
+  const answer = await hold(page, '**/close-complaint/**');
+  await button(page, 'Close complaint').click();
+  await page.goBack();
+  await movedIn(page, 2);
+  await page.goBack();
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText('Please wait...')).toBeVisible();
+  answer();
+  await expect(alert(page)).toContainText('The complaint is closed.');
+  await settled(page);
+  await expect(page.getByPlaceholder('Password')).toHaveCount(0);
+  await alert(page).getByRole('button').click();
+  await expect(page.getByPlaceholder('Password')).toBeVisible();
+});
+
 test("a late answer to somebody who has left ends nobody else's session", async ({
   openAs,
   openScreen,
