@@ -414,15 +414,13 @@ for (const [role, name, shows] of [
   ['applicant', 'OnlineRegistrationStatusPage', 'Guardian: '],
   ['applicant', 'RegistrationPage', 'First name'],
 ] as const) {
-  test(`${name} asks again for what did not come`, async ({ openAs, openScreen, page }) => {
+  test(`${name} loads once there is a network`, async ({ openAs, openScreen, page }) => {
     await openAs(role);
     await turn(page, 'offline');
     await openScreen(name);
     if (role !== 'applicant') await closeAlert(page, 'Check your network');
-    const again = button(page, 'Try again').first();
-    await again.waitFor();
+    await expect(button(page, 'Try again').first()).toBeVisible();
     await turn(page, 'online');
-    await again.click();
     await expect(screen(page).getByText(shows).first()).toBeVisible();
   });
 }

@@ -119,7 +119,7 @@ test('the support organisation plans tasks and decides on wishes', async ({
   expect(tasks.find(({ developer }) => developer)?.developer?.name).toBe('Deepa');
   await back(page);
 
-  await card(page, 'Yesterday').getByRole('button', { name: 'status' }).click();
+  await card(page, 'The list of class 8').getByRole('button', { name: 'status' }).click();
   const status = popover(page).locator('app-select-field');
   await page.route('**/support/status', refusal);
   await choose(status, 'Done', 'Not today.');

@@ -99,11 +99,11 @@ export class HelpSupportDetailsPage {
     source: this.commentList,
     post: async ({ uniqueid, access_token }, comment, files) => {
       const { task_id, school_id } = this.task();
-      const names = await this.store.send(files, 'task_screenshot', {
-        bucket: settings.supportScreenshotBucket,
-        subfolder: `${school_id}/`,
-      });
-      const screenshot = names.length ? names : [''];
+      const place = { bucket: settings.supportScreenshotBucket, subfolder: `${school_id}/` };
+      // A comment that waits for its turn goes to the institute where it was written.
+      const screenshot = files.length
+        ? await this.store.send(files, 'task_screenshot', place)
+        : [''];
       return this.attsum.Commenttask(
         { user_id: uniqueid, task_id, comment, screenshot },
         access_token,
