@@ -78,7 +78,7 @@ export class ForgetPasswordPage {
     required: (otp: string) => [otp],
     missing: this.texts.get('forgot_popover.fill_otp'),
     ask: (_, otp: string) =>
-      this.checked(otp, this.userauth.otp({ user_name: this.userName(), otp })),
+      this.checked(otp, () => this.userauth.otp({ user_name: this.userName(), otp })),
     ...this.options,
     told: 'silent',
     refused: ({ message, mayBeUsed }) => {
