@@ -56,6 +56,11 @@ export interface NewPasswordTexts {
       gap: 12px;
       margin-top: 20px;
     }
+
+    /* Beside what is typed: large labels need the room above. */
+    .low {
+      translate: 0 0.5rem;
+    }
   `,
 })
 export class NewPasswordForm {
