@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { makeChats } from '../institute/model/chats.ts';
 import { examBook } from '../institute/model/exams.ts';
 import { makeVisits } from '../institute/model/visitors.ts';
@@ -20,19 +21,14 @@ import {
 
 // What becomes of a tap when the user goes on before its answer has come.
 
-test('what waits for its turn goes to the institute where it was written', async ({
-  demo,
-  domain,
-  openInGroup,
-  page,
-}) => {
-  await openInGroup('employee');
+/** Sends messages, and is back on the home before the first is answered: it is once `answer()` runs. */
+async function chatAndLeave(page: Page, messages: string[]) {
   await button(page, 'CHAT').click();
   await openTab(page, 'History');
   await card(page, '').first().getByRole('button').first().click();
   await movedIn(page, 3);
   const answer = await hold(page, '**/chat/send/*');
-  for (const text of ['Dear all,', 'good morning']) {
+  for (const text of messages) {
     await screen(page).getByPlaceholder('Type a message').fill(text);
     await button(page, 'Send').click();
   }
@@ -40,6 +36,17 @@ test('what waits for its turn goes to the institute where it was written', async
   await movedIn(page, 2);
   await back(page);
   await movedIn(page, 1);
+  return answer;
+}
+
+test('what waits for its turn goes to the institute where it was written', async ({
+  demo,
+  domain,
+  openInGroup,
+  page,
+}) => {
+  await openInGroup('employee');
+  const answer = await chatAndLeave(page, ['Dear all,', 'good morning']);
   await button(page, 'Velo School North').click();
   await expect(toast(page)).toHaveText('Welcome to Velo School North');
   const second = page.waitForRequest((request) => !!request.postData()?.includes('good morning'));
@@ -62,19 +69,7 @@ test('what was sent arrives before its sender is logged out', async ({
   signInAs,
 }) => {
   await signInAs('student');
-  await button(page, 'CHAT').click();
-  await openTab(page, 'History');
-  await card(page, '').first().getByRole('button').first().click();
-  await movedIn(page, 3);
-  const answer = await hold(page, '**/chat/send/*');
-  for (const text of ['Hello', 'and goodbye']) {
-    await screen(page).getByPlaceholder('Type a message').fill(text);
-    await button(page, 'Send').click();
-  }
-  await back(page);
-  await movedIn(page, 2);
-  await back(page);
-  await movedIn(page, 1);
+  const answer = await chatAndLeave(page, ['Hello', 'and goodbye']);
   await button(page, 'Menu').click();
   await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByText('Please wait...')).toBeVisible();

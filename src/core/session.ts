@@ -214,12 +214,12 @@ export class Session {
   }
 
   /**
-   * Whether the token is that of the stored user. A browser that was killed right after a sign-in has
-   * kept it, and forgotten the rest.
+   * Whether the token is of somebody else than the stored user. A browser that was killed right after a
+   * sign-in has kept it, and forgotten the rest.
    */
-  async ownsToken() {
+  async hasForeignToken() {
     const { tokenOwner, ...person } = await this.read('tokenOwner', 'uniqueid', 'domain_name');
-    return tokenOwner === null || tokenOwner === ownerOf(person);
+    return this.isHeld && tokenOwner !== null && tokenOwner !== ownerOf(person);
   }
 
   private changeHolder(isHeld: boolean) {

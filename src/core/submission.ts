@@ -251,11 +251,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     if (records.some((record) => known.of(record))) return;
 
     const asker = askers.now();
-    const secondTap = new Promise((done) => {
-      setTimeout(done, doubleTap);
-      // Whoever enters something in between means the next tap.
-      addEventListener('input', done, { once: true, capture: true });
-    });
+    const secondTap = doubleTapOver();
     let isSettled = false;
     const settle = (standing: Settled) => {
       isSettled = true;
@@ -278,6 +274,21 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   return Object.assign(start, {
     isOut: (record?: Id) => !!standingOf(record),
     isDone: (record?: Id) => standingOf(record) === 'accepted',
+  });
+}
+
+/**
+ * So long a tap may be the second half of this one. Whoever enters something in between means the
+ * next one.
+ */
+function doubleTapOver() {
+  return new Promise<void>((resolve) => {
+    const done = () => {
+      removeEventListener('input', done, true);
+      resolve();
+    };
+    setTimeout(done, doubleTap);
+    addEventListener('input', done, true);
   });
 }
 

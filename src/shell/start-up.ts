@@ -52,17 +52,14 @@ export class StartUp {
     );
     this.url.setEndpoint(apiBase(domain_name));
     const role = isUserType(user_type) ? user_type : undefined;
-    const [menu, ownsToken] = await Promise.all([
-      role && this.askMenu(uniqueid, role),
-      // Where that can't be read, the server tells.
-      this.session.ownsToken().catch(() => true),
-      texts,
-    ]);
-    if (!ownsToken) return this.navigation.setRoot('LoginPage');
+    const [menu] = await Promise.all([role && this.askMenu(uniqueid, role), texts]);
     if (menu) await this.session.write({ dynamic_menu_details: menu });
     // Without a new one, that of the last start serves.
-    if (role && (menu || dynamic_menu_details)) return this.navigation.setRoot(homes[role]);
-    await this.server.showFailure();
+    if (role && (menu || dynamic_menu_details)) {
+      await this.navigation.setRoot(homes[role]);
+      // The home need not wait for it. Where it can't be read, the server tells.
+      if (!(await this.session.hasForeignToken().catch(() => false))) return;
+    } else await this.server.showFailure();
     return this.navigation.setRoot('LoginPage');
   }
 
