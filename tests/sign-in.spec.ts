@@ -324,6 +324,9 @@ test('only a code that the server accepts opens the new password', async ({
   await closeAlert(page, 'it may have arrived');
   await button(page, 'Continue').click();
   await closeAlert(page, 'works only once');
+  await expect(screen(page).getByPlaceholder('User name')).toHaveValue('student');
+  await button(page, 'Continue').click();
+  await screen(page).getByPlaceholder('OTP').fill('654321');
   await button(page, 'Continue').click();
   await closeAlert(page, 'Out of order');
   await expect(screen(page).getByPlaceholder('OTP')).toBeVisible();

@@ -76,8 +76,12 @@ export class ForgetPasswordPage {
       this.checked(otp, () => this.userauth.otp({ user_name: this.userName(), otp })),
     expired: false,
     told: 'silent',
-    refused: ({ message, mayBeUsed }) => {
-      if (mayBeUsed) return this.alerts.show(this.texts.get('general.code_used'));
+    refused: async ({ message, mayBeUsed }) => {
+      if (mayBeUsed) {
+        await this.alerts.show(this.texts.get('general.code_used'));
+        // That is where one asks for it.
+        return this.enableOTP.set(false);
+      }
       this.notes.toast(message);
       return this.alerts.show(message, this.texts.get('forgot_popover.wrong_otp'));
     },
