@@ -290,6 +290,22 @@ test('nothing is handed in once its form was left while the file was on its way'
   await expect(alert(page)).toHaveCount(0);
 });
 
+test('whoever hands in and goes on finds no second form', async ({ openAs, page }) => {
+  const answer = await hold(page, '**/assignment/submit');
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'My favourite poem');
+  await chooser(page).setInputFiles(file);
+  await Promise.all([page.waitForRequest('**/assignment/submit'), button(page, 'Submit').click()]);
+  await leaveUnsent(page, 'What you have sent is on its way.');
+  await open(page, 'My favourite poem');
+  await expect(button(page, 'Submit')).toBeDisabled();
+  answer();
+  await closeAlert(page, 'It is handed in.');
+  await expect(chooser(page)).toHaveCount(0);
+  await expect(screen(page).getByText('What was handed in')).toBeVisible();
+});
+
 test('a notification leads to where work was handed in last', async ({
   institute,
   openAs,

@@ -16,6 +16,7 @@ import {
   closeAlert,
   drawn,
   hold,
+  leaveUnsent,
   movedIn,
   openTab,
   popover,
@@ -300,7 +301,7 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await button(page, 'Save').click();
   await expect.poll(() => sent.length).toBe(4);
   await back(page);
-  await expect(alert(page)).toContainText('Leave without sending?');
+  await expect(alert(page)).toContainText('What you have sent is on its way.');
   await confirm(page, 'Cancel');
   await button(page, 'Clear').click();
   await confirm(page, 'Clear');
@@ -348,6 +349,35 @@ test('marks that a colleague has published are neither cleared nor covered', asy
   // Nothing is left that could be sent.
   await back(page);
   await expect(screens(page)).toHaveCount(1);
+});
+
+test('the latest mark counts, also when an earlier one was left on its way', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { exam, book, english, inputs } = englishIn(institute);
+  const [student] = exam.section.students;
+  await openAs('employee');
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/exam/enter-scores', (route) => answer.promise.then(() => route.continue()), {
+    times: 1,
+  });
+  for (const mark of ['41', '42']) {
+    await openScreen('ExamScoreDetailsPage', inputs);
+    await row(page, student.fullName).getByRole('textbox').fill(mark);
+    await button(page, 'Save').click();
+    await leaveUnsent(page, 'What you have sent is on its way.');
+    await movedIn(page, 1);
+  }
+  let saved = 0;
+  page.on('requestfinished', (request) => {
+    if (request.url().endsWith('/enter-scores')) saved++;
+  });
+  answer.resolve();
+  await expect.poll(() => saved).toBe(2);
+  expect(book.markOf(exam, english, student)).toBe('42');
 });
 
 test('marks that wait for their turn go to the institute for which they were entered', async ({
@@ -420,15 +450,17 @@ test('of two subjects with one name, the user tells which is scheduled again', a
     screen(page).locator('app-choice-field'),
     `${start!.slice(0, 10)}, ${hours.join(' \u2013 ')} (Marks: 100, to pass 35)`,
   );
-  // Moved to another day, it ends there, too.
-  await screen(page).getByLabel('Starts on').fill('2099-03-02');
-  await expect(screen(page).getByLabel('Ends on')).toHaveValue('2099-03-02');
+  // Moved to another day, later or earlier, it ends there, too.
+  for (const day of ['2099-03-02', '2020-03-02']) {
+    await screen(page).getByLabel('Starts on').fill(day);
+    await expect(screen(page).getByLabel('Ends on')).toHaveValue(day);
+  }
   await screen(page).getByRole('button', { name: 'Schedule', exact: true }).click();
   await closeAlert(page, 'Algebra is scheduled.');
   expect(book.scheduleOf(exam, english)).toEqual({
     ...marks,
-    start: `2099-03-02 ${hours[0]}`,
-    end: `2099-03-02 ${hours[1]}`,
+    start: `2020-03-02 ${hours[0]}`,
+    end: `2020-03-02 ${hours[1]}`,
   });
 });
 

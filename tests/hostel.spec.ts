@@ -330,7 +330,7 @@ test('a repair shows how it stands, also when an answer is late or lost', async 
 
 test('the roll is called room by room', async ({ institute, openAs, page }) => {
   const beds = institute.records(makeBeds).filter(({ hostel }) => hostel.name === 'Kaveri');
-  const [one, , , other] = beds.map(({ resident }) => resident!);
+  const [one, second, , other] = beds.map(({ resident }) => resident!);
   const [away] = institute.records(makeOutPasses).filter(({ student }) => student === one);
   expect(away.state).toBe('Approved');
   const empty = beds.at(-1)!;
@@ -371,13 +371,15 @@ test('the roll is called room by room', async ({ institute, openAs, page }) => {
   await choose(page, 'Floor', 'Ground floor');
   await expect(box(other.fullName)).toBeChecked();
   const sent = posts(page, '/hostel/attendance');
+  // A colleague has called the roll of another room.
+  institute.records(makeRollCalls).set(`${day()} 2`, new Set([second]));
   await submit.click();
   await closeAlert(page, 'The roll call is saved.');
   await movedIn(page, 1);
   expect(sent).toEqual([
     { user_id: 'E3001', student_id: ['S1001', other.uniqueId], session: '2', present: 1 },
   ]);
-  const present = [institute.student('student'), other];
+  const present = new Set([second, institute.student('student'), other]);
   expect([...institute.records(makeRollCalls).values()]).toEqual([present]);
 });
 

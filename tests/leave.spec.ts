@@ -242,15 +242,16 @@ test('substitutes belong to their own lesson and day, and stay until others are 
 }) => {
   const asked: string[] = [];
   let refusesLast = false;
+  let free = ['Asha', 'Vijay'];
   await page.route('**/leave/substitutions', async (route) => {
     const { start_date } = route.request().postDataJSON() as { start_date: string };
     asked.push(start_date);
     if (refusesLast && asked.length === 2) {
       return route.fulfill({ json: { status: '400', message: 'No timetable yet.' } });
     }
-    const colleagues = ['Asha', 'Vijay'].map((substitute_name, place) => ({
+    const colleagues = free.map((substitute_name) => ({
       substitute_name,
-      substitute_id: place + 1,
+      substitute_id: substitute_name === 'Asha' ? 1 : 2,
     }));
     const lesson = { class_timings: '09:00', timetable_entry_id: 7 };
     const batch = {
@@ -333,12 +334,25 @@ test('substitutes belong to their own lesson and day, and stay until others are 
   await expect(chooser(page)).toHaveCount(0);
   expect((await send()).data).toEqual(confirmed);
 
+  // Whoever is not free any more is not asked.
+  free = ['Asha'];
+  await openChooser();
+  await expect(chooser(page).locator('ion-select')).toHaveCount(3);
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
+  await expect(chooser(page)).toHaveCount(0);
+  expect((await send()).data).toEqual(confirmed.slice(1));
+  free = ['Asha', 'Vijay'];
+  await openChooser();
+  await name(2, 'Vijay');
+  await chooser(page).getByRole('button', { name: 'Done' }).click();
+  await expect(chooser(page)).toHaveCount(0);
+
   refusesLast = true;
   await openChooser();
   await closeAlert(page, 'No timetable yet.');
   await expect(chooser(page)).toHaveCount(0);
   expect(asked).toHaveLength(2);
-  expect((await send()).data).toEqual(confirmed);
+  expect((await send()).data).toEqual(confirmed.toReversed());
 
   await screen(page).getByLabel('Last day').fill(day(4));
   expect((await send()).data).toEqual(confirmed.slice(1));

@@ -10,6 +10,8 @@ import {
   button,
   choose,
   closeAlert,
+  hold,
+  leaveUnsent,
   movedIn,
   popover,
   posted,
@@ -88,6 +90,25 @@ test('a teacher keeps the lessons of a subject, and the topics of each', async (
   await choose(field(page, 'Lesson'), 'Linear equations');
   await expect(named(page, 'Arrows')).toHaveCount(0);
   await expect(named(page, 'One variable')).toBeVisible();
+});
+
+test('a lesson that is added late shows where its list was opened again', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const answer = await hold(page, '**/lesson/create');
+  await openAs('employee');
+  await openScreen('CreateAddLessonPage');
+  await chooseSubject(page, 'Mathematics');
+  await screen(page).getByLabel('Name of the lesson').fill('Vectors');
+  await button(page, 'Add').click();
+  await leaveUnsent(page, 'What you have sent is on its way.');
+  await openScreen('CreateAddLessonPage');
+  await chooseSubject(page, 'Mathematics');
+  await expect(named(page, 'Quadrilaterals')).toBeVisible();
+  answer();
+  await expect(named(page, 'Vectors')).toBeVisible();
 });
 
 test('another choice ends what hung on the one before, and a list that fails leaves the form', async ({

@@ -58,3 +58,14 @@ for (const pause of [100, 300]) {
     await expect(screen(page).getByRole('tab', { selected: true })).toHaveText('By fee');
   });
 }
+
+test('a double tap opens one page', async ({ openAs, openScreen, page }) => {
+  await openAs('student');
+  await openScreen('ExamPage');
+  const marks = button(page, 'Marks').first();
+  await marks.waitFor();
+  await settled(page);
+  await tapTwice(marks, 150);
+  await settled(page);
+  expect(page.context().pages()).toHaveLength(2);
+});

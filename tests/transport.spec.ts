@@ -9,6 +9,7 @@ import {
   cards,
   closeAlert,
   closePopover,
+  hold,
   movedIn,
   pickOption,
   popover,
@@ -70,7 +71,9 @@ test('parents see where the bus of a running trip is, and who got on', async ({
   await back(page);
   await movedIn(page, 2);
   await button(page, 'Start the trip').click();
-  await box(page, child.fullName).click();
+  // The second tap does not let her off again.
+  await box(page, child.fullName).dblclick({ delay: 100 });
+  await expect(box(page, child.fullName)).toBeEnabled();
   await expect
     .poll(() => unreadBy(institute, child.guardians[0])[0].message)
     .toBe('Ananya has got on Bus 1.');
@@ -226,7 +229,7 @@ test('after a lost answer the box stays locked until the institute tells who is 
   await openAs('employee');
   await prepareTrip(page);
   await button(page, 'Start the trip').click();
-  await expect(box(page, child.fullName)).toBeEnabled();
+  await settled(page);
 
   // She gets on, but neither the answer comes, nor the list.
   const marks = await watch(page, 'attendance', (route) => {
@@ -300,6 +303,22 @@ test('a mark that is refused is taken back, also after the trip', async ({ openA
   await closeAlert(page, 'Not today.');
 });
 
+test('a mark arrives before its attendant is logged out', async ({ institute, openAs, page }) => {
+  const answer = await hold(page, '**/transport/attendance');
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await box(page, 'Vivaan Hegde').click();
+  await button(page, 'End the trip').click();
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByText('Log out').click();
+  await expect(page.getByText('Please wait...')).toBeVisible();
+  answer();
+  await page.getByPlaceholder('User name').waitFor();
+  expect(institute.records(makeFleet)[0].aboard.size).toBe(1);
+});
+
 test('a mark on its way counts until a list has come that was asked for later', async ({
   institute,
   openAs,
@@ -342,7 +361,7 @@ test('a mark on its way counts until a list has come that was asked for later', 
   await expect(box(page, 'Vivaan Hegde')).not.toBeChecked();
 });
 
-test('a trip that the app was closed in can go on', async ({ openAs, page }) => {
+test('a trip that the app was closed in can go on', async ({ institute, openAs, page }) => {
   await openAs('employee');
   await prepareTrip(page);
   await button(page, 'Start the trip').click();
@@ -355,8 +374,15 @@ test('a trip that the app was closed in can go on', async ({ openAs, page }) => 
   await closeAlert(page, 'parents no longer see where the bus is');
   await button(page, 'TRANSPORT').click();
   await movedIn(page, 2);
+  const answer = await hold(page, '**/transport/send-location/*');
   await button(page, 'Start the trip').click();
+  // He is on the bus already.
+  await box(page, 'Vivaan Hegde').click();
+  await expect(box(page, 'Vivaan Hegde')).toBeDisabled();
+  answer();
+  await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
   await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+  expect(institute.records(makeFleet)[0].aboard.size).toBe(1);
   await button(page, 'End the trip').click();
   await movedIn(page, 1);
   await page.reload();
@@ -364,18 +390,31 @@ test('a trip that the app was closed in can go on', async ({ openAs, page }) => 
   await expect(alert(page)).toHaveCount(0);
 });
 
-test('a trip begins without the marks of the one before', async ({ openAs, page }) => {
+test('a trip begins without the marks of the one before', async ({ institute, openAs, page }) => {
+  const child = institute.student('student');
+  const [{ aboard }] = institute.records(makeFleet);
   await openAs('employee');
   await prepareTrip(page);
   await button(page, 'Start the trip').click();
-  await box(page, 'Vivaan Hegde').click();
-  await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
+  for (const name of ['Vivaan Hegde', child.fullName]) {
+    await box(page, name).click();
+    await expect(box(page, name)).toBeEnabled();
+  }
   await button(page, 'End the trip').click();
   await movedIn(page, 1);
+  const answer = await hold(page, '**/transport/send-location/*');
   await prepareTrip(page);
   await choose(page, 'Trip', 'To their homes');
   await button(page, 'Start the trip').click();
+  // Also as long as the institute does not know of it.
   await expect(box(page, 'Vivaan Hegde')).not.toBeChecked();
+  await box(page, child.fullName).click();
+  await expect(box(page, child.fullName)).toBeDisabled();
+  answer();
+  await expect(box(page, child.fullName)).toBeEnabled();
+  await expect(box(page, child.fullName)).toBeChecked();
+  await expect(box(page, 'Vivaan Hegde')).not.toBeChecked();
+  expect([...aboard].map(({ fullName }) => fullName)).toEqual([child.fullName]);
 });
 
 test('students who did not come can be asked for again', async ({ openAs, page }) => {
@@ -464,6 +503,15 @@ test('where buses have no routes, students of all buses can be marked', async ({
   await expect(popover(page)).toHaveCount(0);
   const { recordId } = institute.students.find(({ fullName }) => fullName === 'Advik Pillai')!;
   expect(marks).toEqual([{ user_id: 'E3001', ...lakeRoad, student_id: recordId, db_id: recordId }]);
+
+  // When the answer is lost, another "Save" could let him off again.
+  await page.route('**/transport/attendance', (route) => route.abort());
+  await button(page, 'Add a student').click();
+  await choose(page, 'Bus', 'Bus 2');
+  await choose(page, 'Student', 'Advik Pillai');
+  await popover(page).getByRole('button', { name: 'Save' }).click();
+  await closeAlert(page, 'it may have arrived');
+  await expect(popover(page)).toHaveCount(0);
 });
 
 const there = { status: '200', message: '' };

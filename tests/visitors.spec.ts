@@ -84,6 +84,7 @@ test('a visitor is recorded at the gate, let in by the host, and logged in', asy
   await button(page, 'APPROVE VISITORS').click();
   // Whoever recorded a visit follows it; others decide.
   await expect(card(page, 'Anil Deshpande').getByRole('button')).toHaveCount(1);
+  await expect(card(page, 'Meera Iyer')).toHaveCount(0);
   await expect(card(page, 'Ravi Shetty')).toContainText(`Visits ${host.fullName} · Piano tuning`);
   await card(page, 'Ravi Shetty').getByRole('button', { name: 'Approve', exact: true }).click();
   await expect(card(page, 'Ravi Shetty')).toContainText('Approved');
@@ -191,7 +192,7 @@ test('the log shows the day that is chosen, and none to come', async ({
   await closeAlert(page, 'Please choose a date earlier than today.');
   await expect(chosen).toHaveText('Today');
   await picker.fill(day(-1));
-  await expect(card(page, 'Ramesh Gowda')).toBeVisible();
+  await expect(card(page, 'Sunita Rao')).toBeVisible();
   await expect(chosen).toHaveText('Yesterday');
   await picker.fill('2020-01-31');
   await expect(screen(page).getByText('No visitors on this day.')).toBeVisible();

@@ -13,7 +13,7 @@ import {
 } from '../model/hostel-life.ts';
 import { householdOf } from '../model/households.ts';
 import type { Institute } from '../model/institute.ts';
-import { notify } from '../model/notifications.ts';
+import { notifyFamily } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
 
@@ -118,13 +118,13 @@ export default answers({
     };
   },
 
+  /** A roll call names no hostel: those that were called before, by a colleague too, stay present. */
   submitAttendance({ institute, body }) {
     const { student_id, session } = body as { student_id: string[]; session: string };
+    const rollCalls = institute.records(makeRollCalls);
     const rollCall = `${day()} ${session}`;
-    institute.records(makeRollCalls).set(
-      rollCall,
-      student_id.map((id) => institute.student(id)),
-    );
+    const present = student_id.map((id) => institute.student(id));
+    rollCalls.set(rollCall, new Set([...(rollCalls.get(rollCall) ?? []), ...present]));
     return { message: 'The roll call is saved.' };
   },
 
@@ -248,8 +248,7 @@ export default answers({
     if (!pass || user.role !== 'Employee') throw new Refused('You can not decide about this pass.');
     pass.state = fields.status === '2' ? 'Approved' : 'Cancelled';
     const message = `The out pass is ${pass.state.toLowerCase()}.`;
-    const people = [pass.student, ...pass.student.guardians];
-    notify(institute, people, { type: 18, title: 'Hostel', message });
+    notifyFamily(institute, pass.student, { type: 18, title: 'Hostel', message });
     return { message };
   },
 

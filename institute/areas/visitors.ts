@@ -1,8 +1,10 @@
 import { Refused, answers } from '../answers.ts';
 import { day, timeNow } from '../model/dates.ts';
 import { fileAddress } from '../model/files.ts';
+import type { Institute } from '../model/institute.ts';
 import { visitNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
+import type { Person } from '../model/people.ts';
 import { byId, nextId, some } from '../model/records.ts';
 import { type Visit, categories, gates, makePermits, makeVisits } from '../model/visitors.ts';
 
@@ -10,13 +12,14 @@ const weekDays = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Satur
 
 /** Who comes to the gate, and who may. */
 export default answers({
-  getVisitorPostAPIUrl({ institute, fields }) {
+  getVisitorPostAPIUrl({ institute, user, fields }) {
     const wanted = fields.date;
     return {
       data: some(
         institute
           .records(makeVisits)
           .filter(({ date }) => (wanted ? date === wanted : date >= day()))
+          .filter((visit) => concerns(institute, visit, user))
           .sort((one, other) => one.date.localeCompare(other.date))
           .map(entry),
       ),
@@ -154,6 +157,12 @@ export default answers({
     permits.splice(place, 1);
   },
 });
+
+/** The gate and the office see everybody, others those whom they expect or have recorded. */
+function concerns(institute: Institute, visit: Visit, user: Person) {
+  const [deciders] = visitNews(institute, visit);
+  return user.login === 'guard' || [...deciders, visit.host, visit.recordedBy].includes(user);
+}
 
 /** The number of a visitor is not that of the visit, or of the permit. */
 const visitorId = ({ id }: { id: number }) => 700 + id;

@@ -122,4 +122,4 @@ export function makeRepairs(institute: Institute): Repair[] {
 }
 
 /** Who was there, by day and session. */
-export const makeRollCalls = () => new Map<string, Student[]>();
+export const makeRollCalls = () => new Map<string, Set<Student>>();

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { openInBrowser, visitInBrowser } from '../device/browser';
 import { Alerts } from './alerts';
+import { doubleTapOver } from './once';
 import { Texts } from './texts';
 
 /**
@@ -11,6 +12,8 @@ import { Texts } from './texts';
 export class Links {
   private readonly alerts = inject(Alerts);
   private readonly texts = inject(Texts);
+  /** What was opened just now. */
+  private latest?: string | null;
 
   /** Opens what is linked in a text: a web page, a telephone number or a mail address. */
   async openLinked(address: string | null) {
@@ -19,8 +22,11 @@ export class Links {
     else await this.open(address);
   }
 
-  /** Opens an address that the server names. */
+  /** Opens an address that the server names. A double tap opens one page. */
   async open(address: string | null | undefined) {
+    if (address && address === this.latest) return;
+    this.latest = address;
+    void doubleTapOver().then(() => (this.latest = undefined));
     await this.begin(address, openInBrowser);
   }
 

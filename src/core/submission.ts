@@ -11,6 +11,7 @@ import {
 } from './missing-fields';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
+import { doubleTapOver } from './once';
 import { type Answer, type CallOptions, NotSent, Server, statusOf } from './server';
 import type { User } from './session';
 import { AllStandings, type Id, type Outgoing, type Settled, type Source } from './standings';
@@ -92,9 +93,6 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
 }
 
 type Sending<Given extends unknown[]> = ((...given: Given) => Promise<void>) & Outgoing;
-
-/** In milliseconds: many people tap twice, and an answer may be quicker than their second tap. */
-const doubleTap = 300;
 
 /**
  * What the user sends, with a form or with a tap:
@@ -274,21 +272,6 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   return Object.assign(start, {
     isOut: (record?: Id) => !!standingOf(record),
     isDone: (record?: Id) => standingOf(record) === 'accepted',
-  });
-}
-
-/**
- * So long a tap may be the second half of this one. Whoever enters something in between means the
- * next one.
- */
-function doubleTapOver() {
-  return new Promise<void>((resolve) => {
-    const done = () => {
-      removeEventListener('input', done, true);
-      resolve();
-    };
-    setTimeout(done, doubleTap);
-    addEventListener('input', done, true);
   });
 }
 

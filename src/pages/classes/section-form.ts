@@ -118,7 +118,7 @@ export class SectionForm implements OnInit {
     from: { ...this.classes, asked: this.isCopy },
     list: ({ data }) =>
       entriesOf(data).flatMap((course) =>
-        course.batch_list.map((section) => ({ ...section, of: course.course_name })),
+        entriesOf(course.batch_list).map((section) => ({ ...section, of: course.course_name })),
       ),
     // Some servers name a section in full.
     option: ({ batch_id, course_name, of }) => ({

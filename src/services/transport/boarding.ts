@@ -1,7 +1,10 @@
-import { Service, computed, inject, linkedSignal } from '@angular/core';
+import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { Alerts } from '../../core/alerts';
 import { Askers } from '../../core/asker';
+import { entriesOf } from '../../core/lists';
+import { doubleTapOver } from '../../core/once';
 import { Server } from '../../core/server';
+import type { User } from '../../core/session';
 import { Texts } from '../../core/texts';
 import { TransportProvider, type TripStudent } from '../transport-provider';
 import { BusTrip, nowhere } from './bus-trip';
@@ -40,6 +43,18 @@ export class Boarding {
     [...this.marks().values()].some(({ state }) => state === 'unknown'),
   );
 
+  /** The latest trip that a list has told of. */
+  private readonly listed = signal<unknown>(undefined);
+  /** Until the institute knows of a trip, lists still tell who was on board in the one before. */
+  readonly isListed = computed(() => this.listed() === this.trip.current());
+
+  /** The students of a route; where there are no routes, those whom the attendant may meet. */
+  getStudents({ uniqueid, access_token }: User, route_id: string) {
+    return route_id
+      ? this.transport.getStudent({ route_id }, uniqueid, access_token)
+      : this.transport.getTreskStudent({}, uniqueid, access_token);
+  }
+
   /** It counts more than a list that was asked for before its answer. */
   markOf({ student_id }: TripStudent) {
     return this.marks().get(String(student_id));
@@ -47,9 +62,13 @@ export class Boarding {
 
   /** A list is being asked for. Once it has come, it knows all marks that were answered until now. */
   lookUp() {
+    const trip = this.trip.current();
+    const isOfTrip = trip?.isKnown;
     const known = new Set([...this.marks().values()].filter(({ state }) => state !== 'out'));
-    return () =>
+    return () => {
+      if (isOfTrip) this.listed.set(trip);
       this.marks.update((marks) => new Map([...marks].filter(([, mark]) => !known.has(mark))));
+    };
   }
 
   async mark({ student_id, student_name }: TripStudent, isOn: boolean) {
@@ -60,6 +79,8 @@ export class Boarding {
     const isCurrent = () => this.marks().get(id) === sent;
 
     const asker = this.askers.now();
+    const [isListed, routeId] = [this.isListed(), this.trip.routeId()];
+    const secondTap = doubleTapOver();
     set(sent);
     // The beginning of a trip takes back all marks before it.
     await this.trip.current()?.begun;
@@ -68,11 +89,21 @@ export class Boarding {
       return this.alerts.show(student_name, this.texts.get('alerterror.//subTitle'));
     }
     const position = (await this.trip.position()) ?? nowhere;
-    const { uniqueid: user_id, access_token } = await asker.user;
-    const mark = { user_id, ...position, student_id, db_id: 0 };
-    const send = () => asker.at(() => this.transport.markAttendance(mark, access_token));
+    const user = await asker.user;
+    const mark = { user_id: user.uniqueid, ...position, student_id, db_id: 0 };
+    const isSo = ({ student_id, attendance }: TripStudent) =>
+      String(student_id) === id && (attendance === 'Yes') === isOn;
+    const send = async () => {
+      if (!isListed) {
+        // The student may be on board already, as after a trip that the app was closed in.
+        const list = await asker.at(() => this.getStudents(user, routeId));
+        if (entriesOf(list.data).some(isSo)) return list;
+      }
+      return asker.at(() => this.transport.markAttendance(mark, user.access_token));
+    };
     const reply = await this.server.call(send, {
       asker,
+      sends: true,
       offline: 'ask',
       waiting: false,
       failure: () => {
@@ -86,6 +117,8 @@ export class Boarding {
     });
     if (!reply) return;
     const isAccepted = reply.status === '200';
+    // It would let off again who has just got on.
+    if (isAccepted) await secondTap;
     if (isCurrent()) set({ isOn, state: isAccepted ? 'accepted' : 'unknown' });
     if (!isAccepted) await this.alerts.show(student_name, this.server.reasonOf(reply));
   }

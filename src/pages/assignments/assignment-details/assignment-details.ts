@@ -116,7 +116,7 @@ export class AssignmentDetailsPage {
   protected readonly isHandedIn = computed(() => isThere(this.latest().submitted_date));
   /** Parents only where the institute lets them. */
   protected readonly maySubmit = computed(() => {
-    if (this.isHandedIn() || this.OnSubmit.isDone()) return false;
+    if (this.isHandedIn() || this.OnSubmit.isDone(this.assignment().id)) return false;
     if (this.role() !== 'Parent') return this.role() === 'Student';
     return this.user()?.dynamic_menu_details?.menus?.AssignmentUpload === 'enabled';
   });
@@ -128,6 +128,10 @@ export class AssignmentDetailsPage {
   });
 
   protected readonly OnSubmit = submission({
+    covers: true,
+    // Whoever goes on, and opens it again, does not hand in twice.
+    kind: 'work',
+    about: () => this.assignment().id,
     source: this.current,
     required: () => [this.files()],
     missing: [

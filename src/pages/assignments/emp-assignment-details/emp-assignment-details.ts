@@ -34,7 +34,11 @@ import { CommentList } from '../comment-list';
           [label]="'Exam_Score_details.Marks' | text"
           [(value)]="mark"
         />
-        <ion-button expand="block" (click)="onSubmit()">
+        <ion-button
+          expand="block"
+          [disabled]="onSubmit.isOut(val().stu_assignment_id)"
+          (click)="onSubmit()"
+        >
           {{ 'emp_leave_form.Submit' | text }}
         </ion-button>
       </div>
@@ -83,6 +87,11 @@ export class EmpAssignmentDetailsPage {
   });
 
   protected readonly onSubmit = submission({
+    covers: true,
+    // Whoever goes on and corrects it must not be overtaken by the first one.
+    kind: 'assignment mark',
+    about: () => this.val().stu_assignment_id,
+    source: this.assignmentList,
     required: () => [this.mark()],
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dassignment.employeeEnterAssignmentMark(

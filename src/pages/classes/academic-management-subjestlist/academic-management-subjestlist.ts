@@ -139,6 +139,7 @@ export class AcademicManagementSubjestlistPage {
   }
 
   protected readonly deleteSubject = this.removal(
+    'subject',
     this.subjectList,
     ({ subject_id }: AcademicSubject) => subject_id,
     ({ subject_name }) => [this.texts.get('admin_academicmanagent.ask_subject'), subject_name],
@@ -146,6 +147,7 @@ export class AcademicManagementSubjestlistPage {
       this.academicManagementProvider.deleteSubjectBatchWise({ user_id, subject_id }, access_token),
   );
   protected readonly deleteElecSubject = this.removal(
+    'elective subject',
     this.electiveSubjectList,
     ({ id }: ElectiveSubject) => id,
     ({ name }) => [this.texts.get('admin_academicmanagent.ask_elective', name)],
@@ -153,6 +155,7 @@ export class AcademicManagementSubjestlistPage {
       this.academicManagementProvider.deleteEleciveSubject({ user_id, elective_id }, access_token),
   );
   protected readonly deleteElecGroup = this.removal(
+    'elective group',
     this.electiveGroupList,
     ({ id }: ElectiveGroup) => id,
     ({ name }) => [this.texts.get('admin_academicmanagent.ask_group', name)],
@@ -163,6 +166,7 @@ export class AcademicManagementSubjestlistPage {
       ),
   );
   protected readonly unAssignSubject = this.removal(
+    'elective of a student',
     this.assigneeList,
     ({ student_elective_id }: StudentElective) => student_elective_id,
     ({ student_name }) => [this.texts.get('admin_academicmanagent.ask_unassign', student_name)],
@@ -185,6 +189,7 @@ export class AcademicManagementSubjestlistPage {
   }
 
   private removal<Row>(
+    kind: string,
     source: Source,
     about: (row: Row) => string | number,
     question: (row: Row) => readonly [title: string, message?: string],
@@ -192,6 +197,7 @@ export class AcademicManagementSubjestlistPage {
   ) {
     return submission({
       question,
+      kind,
       about,
       source,
       ask: (user, row: Row) => ask(user, about(row)),

@@ -94,6 +94,7 @@ export class ExamPopoverPage {
     params: () => (this.scheduledAs() ? this.examDetail() : undefined),
     ask: ({ uniqueid, access_token }, { batch_Id, examgroup_Id }) =>
       this.dexam.getEmpExamScheduleDetails(uniqueid, batch_Id, examgroup_Id, access_token),
+    refused: 'tell',
     answered: (): void => {
       if (!this.hasNamesakes()) this.current.id.set(String(this.current.options()[0]?.value ?? ''));
     },
@@ -113,12 +114,13 @@ export class ExamPopoverPage {
   protected readonly maximum_marks = linkedSignal(() => String(this.set()?.maximum_mark ?? ''));
   protected readonly minimum_marks = linkedSignal(() => String(this.set()?.minimum_mark ?? ''));
   protected readonly start_time = linkedSignal(() => dayIn(this.set()?.start_time ?? ''));
-  /** An exam that is moved to a later day takes its end along. */
+  /** An exam of one day stays one when it is moved, and none ends before it begins. */
   protected readonly end_time = linkedSignal<{ set?: ScheduledSubject; start: string }, string>({
     source: () => ({ set: this.set(), start: this.start_time() }),
     computation: ({ set, start }, before) => {
-      const end = before && before.source.set === set ? before.value : dayIn(set?.end_time ?? '');
-      return end && end < start ? start : end;
+      const last = before?.source.set === set ? before : undefined;
+      const end = last ? last.value : dayIn(set?.end_time ?? '');
+      return end && start && (end === last?.source.start || end < start) ? start : end;
     },
   });
   protected readonly isComplete = computed(() => !!(this.maximum_marks() && this.minimum_marks()));

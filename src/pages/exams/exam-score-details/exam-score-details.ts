@@ -10,6 +10,7 @@ import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
 import { type Asker, Askers } from '../../../core/asker';
 import { askBeforeLosing } from '../../../core/entered';
+import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -29,6 +30,9 @@ import { ExamHeading } from '../exam-heading';
 
 /** What was entered and not saved yet, by student. */
 type Pending = Readonly<Record<string, ScoreEntry>>;
+
+/** One for each subject of an exam. They outlast their screens. */
+const queues = new Map<string, ReturnType<typeof turns>>();
 
 const mayClear = (scores?: EnteredScores) => scores?.permissions?.exam_clear_score === 'Yes';
 
@@ -104,11 +108,22 @@ export class ExamScoreDetailsPage {
   private readonly sent = new Set<ScoreEntry>();
   /** What was sent at all, whatever came of it. */
   private readonly tried = new WeakSet<ScoreEntry>();
+
   /** What is saved first must be first for the server, too. */
-  private readonly inTurn = turns();
+  private inTurn<Result>(work: () => Promise<Result>) {
+    const subject = `${this.accessId()} ${this.exam()}`;
+    const queue = queues.get(subject) ?? turns();
+    queues.set(subject, queue);
+    return queue(work);
+  }
 
   constructor() {
-    askBeforeLosing(() => this.result().length > 0);
+    askBeforeLosing(() => this.result().some((entry) => !this.sent.has(entry)));
+    // Of what is on its way, the question must not say that it was never sent.
+    inject(Entries).add(this.navigation.here(), {
+      isUnsent: () => this.result().some((entry) => this.sent.has(entry)),
+      isApart: true,
+    });
   }
 
   /** Its answer was lost, but the list has it; or somebody has closed the mark meanwhile. */

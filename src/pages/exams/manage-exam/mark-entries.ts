@@ -1,3 +1,4 @@
+import { entriesOf } from '../../../core/lists';
 import type { ExamSubjectGroup, ExamType } from '../../../services/exam-provider';
 
 /** What gets one mark: a subject, a part of one, or all parts of one together. */
@@ -18,7 +19,7 @@ export interface EntryGroup {
 }
 
 export function groupsOf({ group_name, details }: ExamType): EntryGroup[] {
-  return details.flatMap((group) => {
+  return entriesOf(details).flatMap((group) => {
     const lists: EntryGroup[] = [];
     if (group_name === '' || !group.group_name) lists.push({ name: '', entries: plain(group) });
     if (group.group_name) lists.push({ name: group.group_name, entries: inGroup(group) });
@@ -27,7 +28,7 @@ export function groupsOf({ group_name, details }: ExamType): EntryGroup[] {
 }
 
 function plain({ exam_schedule, subject_name }: ExamSubjectGroup): MarkEntry[] {
-  return subject_name.map(({ subject, id }) => ({
+  return entriesOf(subject_name).map(({ subject, id }) => ({
     names: [subject],
     scheduledAs: subject,
     isScheduled: exam_schedule === 'Yes',
@@ -37,7 +38,8 @@ function plain({ exam_schedule, subject_name }: ExamSubjectGroup): MarkEntry[] {
 }
 
 function inGroup(group: ExamSubjectGroup): MarkEntry[] {
-  const { group_id: groupId, subject_name: subjects } = group;
+  const groupId = group.group_id;
+  const subjects = entriesOf(group.subject_name);
   if (String(group.entries_id) === '1') {
     return subjects.map(({ subject, id, exam_schedule }) => ({
       names: [subject],

@@ -138,6 +138,15 @@ export class EmpLeaveNewCreatePopoverPage {
       this.days.update((days) =>
         [...days, come].sort((one, other) => (one.day < other.day ? -1 : 1)),
       );
+      // Whoever was named before, and is not free any more, would go along unseen.
+      const lessons = come.batches.flatMap(({ lessons }) => lessons);
+      const isFree = ({ selection }: NamedSubstitute) =>
+        lessons.some(
+          ({ id, colleagues }) =>
+            String(id) === String(selection.time_table_entry_id) &&
+            colleagues.some(({ value }) => String(value) === String(selection.substitute_id)),
+        );
+      this.chosen.update((chosen) => chosen.filter((one) => one.day !== day || isFree(one)));
       // Substitutes can be named while further days load.
       this.notes.closeWaiting();
     }

@@ -43,6 +43,8 @@ export class CreateAddLessonPage {
     params: () => this.choice.subject.id() || undefined,
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.getLessonList(this.choice.request(uniqueid), access_token),
+    // What was saved on a screen that was left may arrive late.
+    onEnter: true,
     failure: 'stay',
   });
   protected readonly lessons = computed(() => {

@@ -52,6 +52,8 @@ export class CreateAddTopicPage {
     params: () => this.choice.subject.id(),
     ask: ({ uniqueid, access_token }) =>
       this.dplanner.getTopic(this.choice.request(uniqueid), access_token),
+    // What was saved on a screen that was left may arrive late.
+    onEnter: true,
     refused: 'tell',
     title: '',
     waiting: true,

@@ -70,6 +70,8 @@ export class TransportAddStudentPage {
       };
       return this.transport.markAttendance(mark, access_token);
     },
+    // It may have arrived, and a second mark would let the student off: the list beneath tells.
+    failure: 'back',
     leadsTo: 'back',
   });
 }

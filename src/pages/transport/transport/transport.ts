@@ -83,11 +83,9 @@ export class TransportPage {
   private hasCome?: () => void;
   protected readonly stuList = loaded({
     params: () => (this.hasRoutes ? this.trip.routeId() || undefined : ''),
-    ask: ({ uniqueid, access_token }, route_id) => {
+    ask: (user, routeId) => {
       this.hasCome = this.boarding.lookUp();
-      return this.hasRoutes
-        ? this.transport.getStudent({ route_id }, uniqueid, access_token)
-        : this.transport.getTreskStudent({}, uniqueid, access_token);
+      return this.boarding.getStudents(user, routeId);
     },
     answered: () => this.hasCome?.(),
     // The start of a trip changes it.
@@ -98,7 +96,7 @@ export class TransportPage {
   protected readonly students = computed(() =>
     entriesOf(this.stuList.value()?.data).map((student) => {
       const { isOn, state } = this.boarding.markOf(student) ?? {
-        isOn: student.attendance === 'Yes',
+        isOn: this.boarding.isListed() && student.attendance === 'Yes',
         state: 'accepted',
       };
       return { student, isOn, isLocked: state !== 'accepted', isUnknown: state === 'unknown' };
