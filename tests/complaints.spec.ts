@@ -427,6 +427,10 @@ test('lists with gaps show what they have', async ({ openAs, openScreen, page })
       ['AdminApproveLogPage', 'student-log/list/', { log_list: list }],
     ],
   } as const;
+  // And an empty one as an empty record.
+  await page.route('**/v1/student-guardian/log/**', (route) =>
+    route.fulfill({ json: { status: '200', student_logs: {} } }),
+  );
   for (const role of ['student', 'parent', 'employee', 'admin'] as const) {
     await openAs(role);
     for (const [name, path, reply] of screensOf[role]) {

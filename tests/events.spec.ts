@@ -352,5 +352,6 @@ test('whoever opens an event again while it is being deleted can not delete it t
   await button(page, title).last().click();
   await expect(trash).toBeDisabled();
   release();
+  await expect(popover(page)).toHaveCount(0);
   await expect(cards(page).filter({ hasText: title })).toHaveCount(0);
 });

@@ -292,7 +292,12 @@ test('what is marked while others are being deleted goes after them', async ({ o
   await openMail(page);
   const release = await hold(page, '**/message/delete');
   await mark(page, 'Dentist').click();
-  await button(page, 'Delete').click();
+  await button(page, 'Delete').dblclick();
+  // Nor does it go out again from a mailbox that is opened anew.
+  await back(page);
+  await movedIn(page, 1);
+  await openMail(page);
+  await expect(mark(page, 'Dentist')).toBeDisabled();
   await mark(page, 'School closes').click();
   await button(page, 'Delete').click();
   release();

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { attendanceBook } from '../institute/model/attendance.ts';
 import { makeChats } from '../institute/model/chats.ts';
+import { day } from '../institute/model/dates.ts';
 import { examBook } from '../institute/model/exams.ts';
 import { makeVisits } from '../institute/model/visitors.ts';
 import { expect, signIn, test } from './app.ts';
@@ -9,6 +11,7 @@ import {
   back,
   button,
   card,
+  choose,
   hold,
   leaveUnsent,
   movedIn,
@@ -63,6 +66,49 @@ test('what waits for its turn goes to the institute where it was written', async
   await expect(alert(page)).toHaveCount(0);
 });
 
+test('attendance reaches the institute where it was taken', async ({
+  demo,
+  domain,
+  openInGroup,
+  page,
+}) => {
+  const taken = (name: string) => {
+    const institute = demo.institute(`${domain}-${name}`);
+    const sections = institute.sectionsOf(institute.employee('employee')).slice(0, 2);
+    return sections.filter((section) => attendanceBook(institute).isTaken(section, day())).length;
+  };
+  await openInGroup('employee');
+  await button(page, 'TAKE ATTENDANCE').click();
+  await movedIn(page, 2);
+  const answer = await hold(page, '**/attendance/create/*');
+  for (const section of ['Class 8(A)', 'Class 8(B)']) {
+    await choose(screen(page).locator('app-choice-field'), section);
+    await screen(page).locator('[aria-current]').click();
+    await screen(page).getByRole('checkbox').first().click();
+    await button(page, 'Submit').click();
+    await back(page);
+    await movedIn(page, 2);
+  }
+  await button(page, 'Velo School North').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  answer();
+  await expect.poll(() => taken('south')).toBe(2);
+  expect(taken('north')).toBe(0);
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test("a switch leads away from somebody's records, which the other institute does not have", async ({
+  openInGroup,
+  openScreen,
+  page,
+}) => {
+  await openInGroup('admin');
+  await openScreen('AdminEmployeeDashboardPage');
+  await openScreen('AchievementPage', { stuid: 'E3001', about: 'Kavitha Reddy' });
+  await button(page, 'Velo School North').click();
+  await expect(screen(page).locator('ion-title')).toHaveText('Employee report');
+});
+
 test('what was sent arrives before its sender is logged out', async ({
   institute,
   page,
@@ -78,6 +124,28 @@ test('what was sent arrives before its sender is logged out', async ({
   await button(page, 'Menu').waitFor();
   const texts = institute.records(makeChats).map(({ text }) => text);
   expect(texts.slice(-2)).toEqual(['Hello', 'and goodbye']);
+});
+
+test('whoever logs out reads first what came of the last tap', async ({ page, signInAs }) => {
+  await signInAs('student');
+  await button(page, 'COMPLAINTS').click();
+  await card(page, 'Cold lunch').getByRole('button').first().click();
+  await movedIn(page, 3);
+  const answer = await hold(page, '**/close-complaint/**');
+  await button(page, 'Close complaint').click();
+  await page.goBack();
+  await movedIn(page, 2);
+  await page.goBack();
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText('Please wait...')).toBeVisible();
+  answer();
+  await expect(alert(page)).toContainText('The complaint is closed.');
+  await settled(page);
+  await expect(page.getByPlaceholder('Password')).toHaveCount(0);
+  await alert(page).getByRole('button').click();
+  await expect(page.getByPlaceholder('Password')).toBeVisible();
 });
 
 test("a late answer to somebody who has left ends nobody else's session", async ({

@@ -9,6 +9,7 @@ import {
   cards,
   closeAlert,
   closePopover,
+  hold,
   openTab,
   popover,
   screen,
@@ -72,7 +73,11 @@ test('a notice that is written stands on its boards until it is switched off', a
   await openAs('admin');
   await openScreen('AdminNoticePage');
   await notices(page).first().click();
+  const answer = await hold(page, '**/notice/delete');
   await popover(page).getByRole('button', { name: 'Switch off' }).click();
+  // The form would bring back how the notice was.
+  await expect(popover(page).getByRole('button', { name: 'Change' })).toBeDisabled();
+  answer();
   await expect(popover(page)).toHaveCount(0);
   await expect(notices(page).first().locator('app-status')).toHaveText('Off');
   await openAs('student');

@@ -178,3 +178,19 @@ test('nobody taps in vain while it is not known whether a comment has arrived', 
   await expect.poll(tapAgain).toBe(2);
   await expect(screen(page).getByText('So close')).toBeVisible();
 });
+
+test('the same comment can be written again at once', async ({ openAs, openScreen, page }) => {
+  const sent = posts(page, '/activity/comment');
+  await openAs('student');
+  await openScreen('ActivityCommentPage', { activity_id: 3 });
+  await expect(screen(page).locator('app-record-card')).toHaveCount(2);
+  // The list that tells of the first one takes long.
+  await hold(page, '**/activity/comments/**');
+  const field = screen(page).getByPlaceholder('Write a comment');
+  for (const count of [1, 2]) {
+    await field.fill('Yes!');
+    await button(page, 'Send').dblclick();
+    await expect(field).toHaveValue('');
+    expect(sent).toHaveLength(count);
+  }
+});

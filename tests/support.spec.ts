@@ -66,6 +66,10 @@ test('a task is raised, and talked about with screenshots', async ({
     .locator('app-file-field input')
     .setInputFiles('institute/samples/water-cycle.jpg');
   await button(page, 'Send').last().click();
+  await back(page);
+  await expect(alert(page)).toContainText('is on its way');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert(page)).toHaveCount(0);
   answer();
   await alert(page).getByRole('button').click();
   const texts = () => tasks[0].comments.slice(1).map(({ text }) => text);
@@ -120,6 +124,12 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await page.route('**/support/status', refusal);
   await choose(status, 'Done', 'Not today.');
   await expect(status.locator('ion-select')).toHaveJSProperty('value', '');
+  const end = popover(page).getByLabel('End date');
+  const before = await end.inputValue();
+  await page.route('**/support/end-date', refusal);
+  await end.fill('2090-01-01');
+  await closeAlert(page, 'Not today.');
+  await expect(end).toHaveValue(before);
   await closePopover(page);
 
   await screen(page).getByRole('tab', { name: 'Requests' }).click();
@@ -127,31 +137,6 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await popover(page).getByRole('button', { name: 'Approve' }).click();
   await closeAlert(page, 'Your answer is noted.');
   await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
-});
-
-test('a wish is decided once, also by whoever opens it again meanwhile', async ({
-  domain,
-  openAs,
-  openScreen,
-  page,
-}) => {
-  const sent = posts(page, '/support/approve');
-  await openAs('admin', { supportDomain: domain });
-  await openScreen('HelpSupportPage');
-  await screen(page).getByRole('tab', { name: 'Requests' }).click();
-  const open = () => card(page, 'fee report').getByRole('button', { name: 'status' }).click();
-  await open();
-  const answer = await hold(page, '**/support/approve');
-  await popover(page).getByRole('button', { name: 'Approve' }).click();
-  await expect.poll(() => sent.length).toBe(1);
-  await page.goBack();
-  await expect(popover(page)).toHaveCount(0);
-  await open();
-  await expect(popover(page).getByRole('button', { name: 'Approve' })).toBeDisabled();
-  answer();
-  await closeAlert(page, 'Your answer is noted.');
-  await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
-  expect(sent).toHaveLength(1);
 });
 
 test('a wish that somebody else has decided on is closed', async ({
@@ -199,6 +184,7 @@ test('a wish is decided once, also by who opens it again before the answer', asy
   await expect(popover(page).getByRole('button', { name: 'Approve' })).toBeDisabled();
   answer();
   await closeAlert(page, 'Your answer is noted.');
+  await expect(popover(page)).toHaveCount(0);
   await expect(screen(page).getByText('Nothing is waiting for approval.')).toBeVisible();
   expect(decided).toHaveLength(1);
 });

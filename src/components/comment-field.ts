@@ -75,6 +75,14 @@ export function newComment({
   const screen = navigation.here();
   const text = signal('');
   const files = signal<readonly File[]>([]);
+  /** Whoever writes the same again once it is posted means another comment. */
+  const posted: string[] = [];
+
+  /** Photos of one phone may share their name. */
+  const idOf = (part: string | File) =>
+    typeof part === 'string'
+      ? `comment ${posted.filter((comment) => comment === part).length} ${part}`
+      : `${part.name} ${part.size} ${part.lastModified}`;
 
   const submit = submission({
     ...options,
@@ -92,6 +100,7 @@ export function newComment({
         if (keepsText) entries.settle(screen, 'all');
         else text.set('');
       }
+      if (!keepsText) posted.push(comment);
       accepted?.(comment);
     },
   });
@@ -112,13 +121,6 @@ export function newComment({
     await (rest[0] || rest[1].length ? submit(...rest) : submit(comment, files()));
   }
   return { text, files, send };
-}
-
-/** Photos of one phone may share their name. */
-function idOf(part: string | File) {
-  return typeof part === 'string'
-    ? `comment ${part}`
-    : `${part.name} ${part.size} ${part.lastModified}`;
 }
 
 /**

@@ -1,4 +1,11 @@
-import { Component, inject, input, model, numberAttribute } from '@angular/core';
+import {
+  Component,
+  HostAttributeToken,
+  inject,
+  input,
+  model,
+  numberAttribute,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Notes } from '../core/notes';
 import { TextPipe, Texts } from '../core/texts';
@@ -7,7 +14,8 @@ import { iconOf } from './file-icon';
 
 /**
  * Files of the device, `<app-file-field [label]="..." [(value)]="files" />`, to be sent with
- * `FileStore`. One file, and a new choice takes its place; with `limit="2"` up to two.
+ * `FileStore`. One file, and a new choice takes its place; with `limit="2"` up to two. With
+ * `apart` they go with a comment, and not with the screen's form.
  */
 @Component({
   selector: 'app-file-field',
@@ -56,7 +64,8 @@ export class FileField {
   readonly accept = input('');
   readonly value = model<readonly File[]>([]);
 
-  private readonly enter = this.field.takesInto(this.value);
+  private readonly isApart = inject(new HostAttributeToken('apart'), { optional: true }) !== null;
+  private readonly enter = this.field.takesInto(this.value, this.isApart);
   protected readonly iconOf = iconOf;
 
   protected add(picker: HTMLInputElement) {

@@ -24,6 +24,11 @@ export class Alerts {
     return shown;
   }
 
+  /** Ends once the user has read all messages. */
+  async allRead() {
+    await Promise.all(this.open.values());
+  }
+
   /** Takes back all questions and messages: what they are about is over. */
   async closeAll() {
     const shown = document.querySelectorAll<HTMLIonAlertElement | HTMLIonActionSheetElement>(

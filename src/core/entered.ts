@@ -28,9 +28,9 @@ export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
     self.mayBeSent = false;
     // What is written after the last went out has yet to be sent.
     if (isApart || self.fate === 'out') self.fate = self.sending = undefined;
-    value.set(after);
-    // Only what lies before the user can be filled in.
+    // Only what lies before the user can be filled in. Some is sent as soon as it is there.
     if (!field.closest('.app-filters')) entries.add(navigation.here(), self);
+    value.set(after);
   };
 }
 

@@ -12,6 +12,7 @@ import { Alerts } from './alerts';
 import { type Asker, Askers } from './asker';
 import { crashGuard } from './crash-guard';
 import { Navigation } from './navigation';
+import { NetworkCheckProvider } from './network-check-provider';
 import { type Answer, type CallOptions, Server, answerTo, statusOf } from './server';
 import type { User } from './session';
 import { Texts } from './texts';
@@ -72,7 +73,8 @@ export interface Asked<Reply> extends Loaded<Reply> {
  *     });
  *
  * Only the answer to the latest question counts. `Server` tells of failures, as `load` does. What
- * stands there already stays while it is asked for again, and if that fails.
+ * stands there already stays while it is asked for again, and if that fails. What did not come for
+ * want of a network comes once there is one.
  */
 export function loaded<Reply extends Answer, Params = true>({
   params = () => true as Params,
@@ -87,6 +89,7 @@ export function loaded<Reply extends Answer, Params = true>({
   const alerts = inject(Alerts);
   const askers = inject(Askers);
   const navigation = inject(Navigation);
+  const network = inject(NetworkCheckProvider);
   const server = inject(Server);
   const texts = inject(Texts);
   const screen = navigation.here();
@@ -175,6 +178,9 @@ export function loaded<Reply extends Answer, Params = true>({
     if (value()) return 'answered';
     if (chosen().params === undefined) return 'idle';
     return unanswered() === question() ? 'failed' : 'waiting';
+  });
+  effect(() => {
+    if (network.online() && untracked(state) === 'failed') round.set({ by: 'silence' });
   });
   return {
     value,

@@ -164,18 +164,17 @@ export class Navigation {
 
   /**
    * Begins all open screens again: the visible one at once, those beneath it when the user comes
-   * back to them. Nothing that they had loaded or that was chosen in them is left.
+   * back to them. Nothing that they had loaded or that was chosen in them is left. So one that was
+   * opened for a record goes, with what lies upon it.
    */
   startAnew() {
     return this.inTurn(async () => {
-      const [{ name: root }, ...others] = this.opened();
-      // What the first screen was opened with belongs to the sign-in.
-      const stack = [{ name: root }, ...others.map((opened) => ({ ...opened }))];
+      const [root, ...others] = this.opened();
+      const ofRecord = others.findIndex(({ inputs }) => inputs);
+      const kept = ofRecord < 0 ? others : others.slice(0, ofRecord);
+      const stack = [root, ...kept].map(({ name }) => ({ name }));
       const pages = await Promise.all(
-        stack.map(async ({ name, inputs }: Opened) => ({
-          component: await this.load(name),
-          componentProps: inputs,
-        })),
+        stack.map(async ({ name }) => ({ component: await this.load(name) })),
       );
       this.opened.set(stack);
       await this.element.setPages(pages, { animated: false });

@@ -131,13 +131,14 @@ async function send<Reply extends object>(
 
 /**
  * Lists may have gaps: null among records, or a record in place of the list: `{ "3": { ... }, "5":
- * { ... } }`. Screens get a list without. In one of plain values null may count for its place.
+ * { ... } }`, or `{}`. Screens get a list without. In one of plain values null may count for its place.
+ * Where `{}` is no list, an empty one does as well: it has no fields either.
  */
 function listIn(value: unknown) {
   if (typeof value !== 'object' || value === null) return value;
   const places = Object.keys(value);
   const hasGaps = Array.isArray(value)
     ? value.includes(null) && value.every((entry) => typeof entry === 'object')
-    : places.length > 0 && places.every((place) => /^\d+$/.test(place));
+    : places.every((place) => /^\d+$/.test(place));
   return hasGaps ? entriesOf(value as unknown[]) : value;
 }

@@ -88,6 +88,8 @@ export class SignOut {
     const tooLong = new Promise((done) => setTimeout(done, patience));
     await Promise.race([this.server.allAnswered(), tooLong]);
     arrived();
+    // What came of it concerns nobody who signs in next.
+    await this.alerts.allRead();
   }
 
   private async loadDrafts() {

@@ -49,15 +49,16 @@ export class Mailbox {
   ]);
   protected readonly place = signal(0);
 
-  /** Keys of the rows that are deleted, while their folders still list them. */
-  private readonly deleted = signal<readonly string[]>([]);
-  /** Undefined until a folder is there. One message may stand in two of them. */
+  /**
+   * Undefined until a folder is there. One message may stand in two of them. What is deleted goes at
+   * once, while its folder still lists it.
+   */
   protected readonly lists = computed(() =>
     this.folders().lists.map((folder, place) =>
       folder
         .value()
         ?.rows.map((row) => ({ ...row, key: `${place} ${row.id}` }))
-        .filter(({ key }) => !this.deleted().includes(key)),
+        .filter(({ key }) => !this.onDelete.isDone(key)),
     ),
   );
   protected readonly rows = this.tabs().map((_, place) => unroll(() => this.lists()[place]));
@@ -67,16 +68,16 @@ export class Mailbox {
 
   /** Keys of rows, in the order in which they were selected. */
   private readonly selected = signal<readonly string[]>([]);
-  /** Only what can be seen is deleted: a row may have gone since. */
+  /**
+   * Only what can be seen is deleted: a row may have gone since. What is being deleted comes back if
+   * that is refused.
+   */
   protected readonly chosen = computed(() => {
-    const ids = new Map(
-      this.lists().flatMap((rows) => (rows ?? []).map((row) => [row.key, row.id])),
-    );
-    return new Map(
-      this.selected().flatMap((key) => (ids.has(key) ? [[key, ids.get(key)!] as const] : [])),
-    );
+    const rows = this.lists().flatMap((rows) => rows ?? []);
+    const ids = new Map(rows.map(({ key, id }) => [key, id]));
+    const keys = this.selected().filter((key) => ids.has(key) && !this.onDelete.isOut(key));
+    return new Map(keys.map((key) => [key, ids.get(key)!]));
   });
-  protected readonly chosenKeys = computed(() => [...this.chosen().keys()].join());
 
   constructor() {
     this.navigation.onEnter(() => {
@@ -103,25 +104,14 @@ export class Mailbox {
   }
 
   protected readonly onDelete = submission({
-    about: () => this.chosenKeys(),
-    // Meanwhile the user may select more: what the last tap has deleted must not go out again.
-    inTurn: true,
-    source: {
-      fresh: async (isQuiet) => {
-        const isKnown = await this.folders().fresh(isQuiet);
-        if (isKnown) this.deleted.set([]);
-        return isKnown;
-      },
-    },
-    ask: (user, rows: ReadonlyMap<string, MailId>, place: { trash?: 1 }) => {
-      const ids = [...rows].filter(([key]) => !this.deleted().includes(key)).map(([, id]) => id);
-      return this.deletion()(user, ids, place);
-    },
+    kind: 'mail',
+    about: (rows: ReadonlyMap<string, MailId>) => [...rows.keys()],
+    source: () => this.folders(),
+    ask: (user, rows: ReadonlyMap<string, MailId>, place: { trash?: 1 }) =>
+      this.deletion()(user, [...rows.values()], place),
     told: 'silent',
-    accepted: (_, rows) => {
-      this.deleted.update((keys) => [...keys, ...rows.keys()]);
-      this.selected.update((keys) => keys.filter((key) => !rows.has(key)));
-    },
+    // An answer may bring one of them back into the inbox.
+    accepted: (_, rows) => this.selected.update((keys) => keys.filter((key) => !rows.has(key))),
   });
 
   protected open(row: MailRow) {

@@ -1,6 +1,7 @@
 import { Service, computed, effect, inject, signal, untracked } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { Alerts } from '../../core/alerts';
+import { type Asker, Askers } from '../../core/asker';
 import { apiBase } from '../../core/endpoint-config';
 import { Events } from '../../core/events';
 import { Navigation } from '../../core/navigation';
@@ -43,7 +44,7 @@ export interface WaitingAttendance extends SubmittedAttendance {
   other?: Version;
 }
 
-type User = Pick<StoredSession, 'uniqueid' | 'domain_name' | 'access_token'>;
+type User = Pick<StoredSession, 'uniqueid' | 'domain_name'>;
 
 /** In milliseconds: after a failed try the next follows soon, then ever later. */
 const firstPause = 5_000;
@@ -60,6 +61,7 @@ const longestPause = 30 * 60_000;
 @Service()
 export class AttendanceQueue {
   private readonly alerts = inject(Alerts);
+  private readonly askers = inject(Askers);
   private readonly datten = inject(AttendanceProvider);
   private readonly drafts = inject(AttendanceDrafts);
   private readonly events = inject(Events);
@@ -116,10 +118,12 @@ export class AttendanceQueue {
    */
   async submit(submission: SubmittedAttendance) {
     const place = Date.now();
+    // Somebody else, or another institute, may be there once its turn comes.
+    const asker = this.askers.now();
     this.submitted.add(place);
     try {
       const waiting = await this.keep(submission, place);
-      const reply = await this.sending(async () => this.post(waiting, await this.user()));
+      const reply = await this.sending(() => this.post(waiting, asker));
       if (!reply) throw new Error('The user has to choose between two versions.');
       return reply;
     } finally {
@@ -210,13 +214,14 @@ export class AttendanceQueue {
     const next = this.find(place);
     // Something newer may have taken its place.
     if (!next || this.submitted.has(place)) return true;
-    const user = await this.user();
-    if (!isOf(next, user) || !this.isCurrent(next)) return false;
+    const asker = this.askers.now();
+    if (!isOf(next, await this.user()) || !this.isCurrent(next)) return false;
     try {
-      const reply = await this.post(next, user);
+      const reply = await this.post(next, asker);
       if (reply?.status === '401') return false;
       // Nobody sees the answer of what is sent by itself.
-      if (reply && reply.status !== '200') void this.tellRefusal(next, reply.message);
+      const isRefused = reply && reply.status !== '200';
+      if (isRefused && asker.isHere()) void this.tellRefusal(next, reply.message);
       return true;
     } catch {
       return false;
@@ -254,9 +259,10 @@ export class AttendanceQueue {
   }
 
   /** Undefined where the user has to choose first. */
-  private async post(waiting: WaitingAttendance, { uniqueid, access_token }: User) {
+  private async post(waiting: WaitingAttendance, { user, at, isHere }: Asker) {
     const { place, date, array, subject_id, batch_id, class_timing_id, attendance_value } = waiting;
-    const list = await this.kept.askList(waiting, { uniqueid, access_token });
+    const teacher = await user;
+    const list = await at(() => this.kept.askList(waiting, teacher));
     if (list.status === '401') return list;
     // Of a class without a list nobody can have taken anything.
     if (!['200', '400'].includes(list.status)) throw new Error('The present state is unknown.');
@@ -267,9 +273,10 @@ export class AttendanceQueue {
     }
     await this.note(place, { isSent: true, other: undefined });
     const submission = { date, array, subject_id, batch_id, class_timing_id, attendance_value };
-    const reply = await this.datten.createAttendance(submission, uniqueid, access_token);
+    const { uniqueid, access_token } = teacher;
+    const reply = await at(() => this.datten.createAttendance(submission, uniqueid, access_token));
     if (reply.status === '200') {
-      await this.kept.accept(submission);
+      if (isHere()) await this.kept.accept(submission);
       await this.drop(waiting);
       await this.followOwn(waiting);
     } else if (reply.status !== '401') {
@@ -359,7 +366,7 @@ export class AttendanceQueue {
   }
 
   private user(): Promise<User> {
-    return this.session.read('uniqueid', 'domain_name', 'access_token');
+    return this.session.read('uniqueid', 'domain_name');
   }
 
   /** The phone must not end the app while something waits, so the back button only hides it. */
@@ -381,10 +388,7 @@ function goesByItself({ refusal, other }: WaitingAttendance) {
   return refusal === undefined && !other;
 }
 
-function isOf(
-  { user_id, domain_name }: WaitingAttendance,
-  user: Pick<User, 'uniqueid' | 'domain_name'>,
-) {
+function isOf({ user_id, domain_name }: WaitingAttendance, user: User) {
   return ownerOf({ uniqueid: user_id, domain_name }) === ownerOf(user);
 }
 

@@ -50,7 +50,7 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
           />
         </app-record-card>
       } @empty {
-        @if (comments.value()?.status === '400') {
+        @if (comments.value()) {
           <app-empty-note [text]="'admin_activity.nocom' | text" icon="chatbubbles" />
         }
       }

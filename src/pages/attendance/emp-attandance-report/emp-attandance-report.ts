@@ -4,6 +4,7 @@ import { DateField } from '../../../components/date-field';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Status } from '../../../components/status';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { today } from '../../../core/dates';
 import { loaded } from '../../../core/loaded';
 import { TextPipe } from '../../../core/texts';
@@ -13,7 +14,15 @@ import { isAny } from '../is-any';
 /** How many students of each of the employee's classes were there on a day. */
 @Component({
   selector: 'app-emp-attandance-report',
-  imports: [DateField, EmptyNote, IonContent, PageHeader, Status, TextPipe],
+  imports: [
+    DateField,
+    EmptyNote,
+    IonContent,
+    PageHeader,
+    Status,
+    SwitchInstituteComponent,
+    TextPipe,
+  ],
   templateUrl: './emp-attandance-report.html',
   styleUrl: './emp-attandance-report.css',
 })

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
@@ -11,6 +11,7 @@ import { dayOf } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { type Asked, loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import type { Answer } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import type {
@@ -82,30 +83,35 @@ export class EmpAttendanceSublistPage {
     })),
   );
   protected readonly dayOf = dayOf;
-  protected readonly status = signal('');
-  /** The latest that was accepted. */
-  private acceptedStatus = '';
+  /** As the server has accepted it. After a refusal the fields show it again. */
+  private readonly accepted = linkedSignal(() => ({
+    date: dayOf(this.task().task_end_date),
+    status: '',
+  }));
+  protected readonly date = linkedSignal(() => this.accepted().date);
+  protected readonly status = linkedSignal(() => this.accepted().status);
   protected readonly remarks = signal('');
 
   private readonly told = { title: this.texts.get('message_create.aler') };
+  private readonly takeBack = ({ message = '' }: Answer) => {
+    this.accepted.update((accepted) => ({ ...accepted }));
+    return this.alerts.show(this.told.title, message);
+  };
 
   protected readonly Updatedate = submission({
     ask: ({ access_token }, date: string) =>
       this.attsum.Updatedate({ task_id: this.task().task_id, date }, access_token),
     ...this.told,
+    accepted: (_, date) => this.accepted.update((accepted) => ({ ...accepted, date })),
+    refused: this.takeBack,
   });
 
   protected readonly Updatestatus = submission({
     ask: ({ access_token }, status: string) =>
       this.attsum.Updatestatus({ task_id: this.task().task_id, status }, access_token),
     ...this.told,
-    accepted: (_, status) => {
-      this.acceptedStatus = status;
-    },
-    refused: ({ message }) => {
-      this.status.set(this.acceptedStatus);
-      return this.alerts.show(this.told.title, message);
-    },
+    accepted: (_, status) => this.accepted.update((accepted) => ({ ...accepted, status })),
+    refused: this.takeBack,
   });
 
   protected readonly Approveandreject = submission({
@@ -117,7 +123,6 @@ export class EmpAttendanceSublistPage {
       const [{ id }, remarks] = [this.task(), this.remarks()];
       return this.attsum.TaskApproval({ user_id: uniqueid, id, status, remarks }, access_token);
     },
-    accepted: () => this.close(),
     ...this.told,
     refused: async ({ message }) => {
       const asked = this.requests()?.fresh(true);
@@ -128,6 +133,13 @@ export class EmpAttendanceSublistPage {
       if (latest && !entriesOf(latest.task_list_array).some(isIt)) await this.close();
     },
   });
+
+  constructor() {
+    // Also when it was sent from here before, and the request was opened once more.
+    effect(() => {
+      if (this.Approveandreject.isDone(this.task().id)) void this.close();
+    });
+  }
 
   close(choice?: ClassTimingChoice) {
     return this.navigation.leave(this.screen, choice);

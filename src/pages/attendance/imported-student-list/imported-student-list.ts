@@ -6,6 +6,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { Person } from '../../../components/person';
+import { Askers } from '../../../core/asker';
 import { loaded } from '../../../core/loaded';
 import { Notes } from '../../../core/notes';
 import { Server } from '../../../core/server';
@@ -30,6 +31,8 @@ export class ImportedStudentListPage {
   private readonly recog = inject(FaceRecognitionProvider);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
+  /** It goes on when the user has left, and may be at another institute by then. */
+  private readonly asker = inject(Askers).now();
 
   readonly stulist = input.required<readonly Student[]>();
   readonly collectionName = input.required<string>();
@@ -85,7 +88,8 @@ export class ImportedStudentListPage {
   }
 
   private async postFaceDataToServer({ id, file_name }: Student, { FaceId }: Face) {
-    const { access_token } = await this.session.read('access_token');
+    const { asker } = this;
+    const { access_token } = await asker.user;
     const entry = {
       face_image: file_name,
       user_id: id,
@@ -93,8 +97,9 @@ export class ImportedStudentListPage {
       imported_image_folder: '1',
     } as const;
     const reply = await this.server.call(
-      () => this.recog.postingFaceData({ user_data: [entry] }, access_token),
+      () => asker.at(() => this.recog.postingFaceData({ user_data: [entry] }, access_token)),
       {
+        asker,
         waiting: false,
         offline: 'toast',
         failure: 'toast',

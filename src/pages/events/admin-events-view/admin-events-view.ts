@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, effect, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Details } from '../../../components/details';
 import { PopoverFrame } from '../../../components/popover-frame';
@@ -73,8 +73,14 @@ export class AdminEventsViewPage {
       // Somebody else has deleted it.
       if (latest && !entriesOf(latest.data).some(isIt)) await this.close();
     },
-    leadsTo: () => this.close('deleted'),
   });
+
+  constructor() {
+    // Also when it was sent from here before, and the event was opened once more.
+    effect(() => {
+      if (this.Delete.isDone(this.data()?.event_id)) void this.close('deleted');
+    });
+  }
 
   close(answer?: 'deleted') {
     return this.navigation.leave(this.screen, answer);

@@ -9,6 +9,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { type Option, SelectField } from '../../../components/select-field';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { TryAgain } from '../../../components/try-again';
 import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
@@ -32,6 +33,7 @@ import { floorChoice, roomChoice } from '../places';
     ListEnd,
     PageHeader,
     SelectField,
+    SwitchInstituteComponent,
     TextPipe,
     TryAgain,
   ],

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModuleIcon } from '../../../components/module-icon';
 import { PageHeader } from '../../../components/page-header';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
 import { type TextKey, TextPipe } from '../../../core/texts';
@@ -9,7 +10,7 @@ import { type TextKey, TextPipe } from '../../../core/texts';
 /** What students and employees find about the hostel. */
 @Component({
   selector: 'app-hostel',
-  imports: [IonContent, ModuleIcon, PageHeader, TextPipe],
+  imports: [IonContent, ModuleIcon, PageHeader, SwitchInstituteComponent, TextPipe],
   template: `
     <app-page-header [title]="'general.hostel' | text" />
 
@@ -23,6 +24,8 @@ import { type TextKey, TextPipe } from '../../../core/texts';
         }
       </div>
     </ion-content>
+
+    <app-switch-institute />
   `,
   styles: `
     .tiles {

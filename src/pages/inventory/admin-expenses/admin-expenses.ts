@@ -4,6 +4,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { Server } from '../../../core/server';
@@ -13,7 +14,15 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
 /** The institute's stores. */
 @Component({
   selector: 'app-admin-expenses',
-  imports: [EmptyNote, IonContent, PageHeader, RecordCard, SwitchInstituteComponent, TextPipe],
+  imports: [
+    EmptyNote,
+    IonContent,
+    PageHeader,
+    RecordCard,
+    SwitchInstituteComponent,
+    TextPipe,
+    TryAgain,
+  ],
   template: `
     <app-page-header [title]="'expenses.expenses' | text" />
 
@@ -31,6 +40,7 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
           <span>{{ store.store_category }}</span>
         </app-record-card>
       }
+      <app-try-again [list]="getstoredata" />
       @if (getstoredata.value(); as reply) {
         @if (reply.status === '400' || !reply.store_list?.length) {
           <app-empty-note [text]="'expenses.none' | text" />

@@ -4,6 +4,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
@@ -15,7 +16,17 @@ import { recordOpener } from '../record-opener';
 /** The students' leave that an employee answers. */
 @Component({
   selector: 'app-student-leave-approval',
-  imports: [EmptyNote, IonContent, ListEnd, PageHeader, RecordCard, Tabs, TextPipe, TryAgain],
+  imports: [
+    EmptyNote,
+    IonContent,
+    ListEnd,
+    PageHeader,
+    RecordCard,
+    SwitchInstituteComponent,
+    Tabs,
+    TextPipe,
+    TryAgain,
+  ],
   templateUrl: './student-leave-approval.html',
 })
 export class StudentLeaveApprovalPage {

@@ -23,14 +23,13 @@ import { NoticeView } from '../notice-view';
       [date]="posts().created_at"
     >
       <p>
-        <ion-button
-          fill="outline"
-          [disabled]="toggle.isOut(data().notice_id)"
-          (click)="toggle(isActive() ? 0 : 1)"
-        >
+        @let isOut = toggle.isOut(data().notice_id);
+        <ion-button fill="outline" [disabled]="isOut" (click)="toggle(isActive() ? 0 : 1)">
           {{ (isActive() ? 'adminnotice.switch_off' : 'adminnotice.switch_on') | text }}
         </ion-button>
-        <ion-button (click)="edit()">{{ 'adminnotice.change' | text }}</ion-button>
+        <ion-button [disabled]="isOut" (click)="edit()">
+          {{ 'adminnotice.change' | text }}
+        </ion-button>
       </p>
     </app-notice-view>
   `,

@@ -9,6 +9,7 @@ import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { Status } from '../../../components/status';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
@@ -33,6 +34,7 @@ import { audiences } from '../audiences';
     Status,
     SwitchInstituteComponent,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './admin-notice.html',
 })

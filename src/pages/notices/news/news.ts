@@ -6,6 +6,7 @@ import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { TextPipe } from '../../../core/texts';
@@ -23,6 +24,7 @@ import { type NewsEntry, NewsProvider } from '../../../services/news-provider';
     RecordCard,
     SwitchInstituteComponent,
     TextPipe,
+    TryAgain,
   ],
   templateUrl: './news.html',
 })

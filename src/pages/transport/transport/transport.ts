@@ -8,6 +8,7 @@ import { EmptyNote } from '../../../components/empty-note';
 import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { SelectField } from '../../../components/select-field';
+import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { TryAgain } from '../../../components/try-again';
 import { EndpointConfig } from '../../../core/endpoint-config';
 import { entriesOf } from '../../../core/lists';
@@ -41,6 +42,7 @@ const pause = 5000;
     IonIcon,
     PageHeader,
     SelectField,
+    SwitchInstituteComponent,
     TextPipe,
     TryAgain,
   ],
