@@ -15,6 +15,7 @@ import {
   screen,
   screens,
   toast,
+  turn,
 } from './page.ts';
 
 // What all screens share when something is sent, decided or left.
@@ -37,6 +38,11 @@ test('a form marks what is missing, and can be neither changed nor lost while it
   await screen(page).getByLabel('Short headline').fill('All classes run');
   await screen(page).getByLabel('Text').fill('On Friday.');
   await expect(missing).toHaveCount(0);
+  // Nobody need look whether it has arrived.
+  await turn(page, 'offline');
+  await button(page, 'Create').click();
+  await closeAlert(page, 'No connection');
+  await turn(page, 'online');
 
   const answer = await hold(page, '**/news/create**');
   await title.focus();

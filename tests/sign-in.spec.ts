@@ -5,13 +5,16 @@ import { signedIn } from './signed-in.ts';
 import {
   alert,
   answered,
+  back,
   button,
   closeAlert,
   fileWith,
   hold,
+  movedIn,
   openTab,
   pickOption,
   screen,
+  settled,
   toast,
 } from './page.ts';
 
@@ -270,6 +273,12 @@ test('a forgotten password is replaced for a code', async ({ demo, domain, openA
   await closeAlert(page, 'Enter the correct OTP.');
   await code.fill(demo.code('student')!);
   await button(page, 'Continue').click();
+  // It works once, and yet whoever comes back to it goes on.
+  await movedIn(page, 3);
+  await back(page);
+  await movedIn(page, 2);
+  await settled(page);
+  await button(page, 'Continue').click();
 
   const next = screen(page).getByPlaceholder('New password');
   const repeated = screen(page).getByPlaceholder('Confirm password');
@@ -315,6 +324,9 @@ test('only a code that the server accepts opens the new password', async ({
   await closeAlert(page, 'it may have arrived');
   await button(page, 'Continue').click();
   await closeAlert(page, 'works only once');
+  await expect(screen(page).getByPlaceholder('User name')).toHaveValue('student');
+  await button(page, 'Continue').click();
+  await screen(page).getByPlaceholder('OTP').fill('654321');
   await button(page, 'Continue').click();
   await closeAlert(page, 'Out of order');
   await expect(screen(page).getByPlaceholder('OTP')).toBeVisible();
@@ -365,12 +377,17 @@ test.describe('change of the password', () => {
       await home(page).getByText('PROFILE').click();
       await screen(page).getByText('Profile card').click();
       await button(page, 'Change password').click();
-      if (fails) await page.route('**/login/change/*', (route) => route.abort());
+      if (fails) await page.route('**/login/change/*', (route) => route.abort(), { times: 1 });
       await screen(page).getByLabel('Current password').fill(current);
       await screen(page).getByLabel('New password', { exact: true }).fill(next);
       await screen(page).getByLabel('New password again').fill(repeated);
       await button(page, 'Save password').click();
       await closeAlert(page, says);
+      if (fails) {
+        // Had it arrived, the current password would be another by now.
+        await button(page, 'Save password').click();
+        await closeAlert(page, 'may have been changed');
+      }
       const isChanged = current === password;
       expect(institute.person('student').password).toBe(isChanged ? next : password);
       const typed = page.locator('app-new-password-form').getByLabel('New password again');

@@ -22,7 +22,10 @@ type OfflineNotice = 'alert' | 'short alert' | 'toast' | 'silent' | (() => unkno
 
 /** Where a screen's call differs from the usual one. A function tells the user in its own way. */
 export interface CallOptions {
-  /** Without a network: an alert, the older alert with its own text, nothing, or ask all the same. */
+  /**
+   * Without a network: an alert, the older alert with its own text, nothing, or ask all the same. What
+   * the user sends is never tried then: nobody should think that it may have arrived.
+   */
   offline?: OfflineNotice | 'ask';
   /**
    * While waiting: the text that covers the screen, `true` for the usual one. With `false` only a line
@@ -108,8 +111,8 @@ export class Server {
     const { screen = this.navigation.here() } = options;
     const { isHere } = options.asker ?? { isHere: this.askers.presence() };
     const isWanted = () => isHere() && (options.isWanted?.() ?? true);
-    if (offline !== 'ask' && !this.network.online()) {
-      if (isWanted()) await this.tellOffline(offline);
+    if (!this.network.online() && (offline !== 'ask' || options.sends)) {
+      if (isWanted()) await this.tellOffline(offline === 'ask' ? 'alert' : offline);
       return undefined;
     }
 

@@ -83,9 +83,11 @@ export class Chart {
       return `${label}: ${total}`;
     });
   });
-  protected readonly height = computed(() =>
-    this.kind() === 'bars' ? this.labels().length * 28 : 220,
-  );
+  protected readonly height = computed(() => {
+    if (this.kind() === 'shares') return 220;
+    const lines = Math.max(...this.labels().map((label) => linesOf(label).length));
+    return this.labels().length * (10 + lines * 18);
+  });
 
   constructor() {
     afterRenderEffect((onCleanup) => {
@@ -97,16 +99,21 @@ export class Chart {
   }
 }
 
+/** Beside bars there is room for so many letters: a longer label would lose its beginning. */
+function linesOf(label: string) {
+  return label.match(/\S(.{0,13}\S)?(?=\s|$)|\S{15}/g) ?? [label];
+}
+
 function bars(labels: string[], series: number[][]): ChartConfiguration {
   const rtl = document.dir === 'rtl';
   return {
     type: 'bar',
-    data: { labels, datasets: series.map((data) => ({ data })) },
+    data: { labels: labels.map(linesOf), datasets: series.map((data) => ({ data })) },
     options: {
       backgroundColor: styles.getPropertyValue('--ion-color-primary'),
       // Where one series ends and the next begins.
       borderColor: styles.getPropertyValue('--velo-paper'),
-      datasets: { bar: { borderWidth: { [rtl ? 'left' : 'right']: 2 } } },
+      datasets: { bar: { borderWidth: { [rtl ? 'left' : 'right']: 2 }, maxBarThickness: 20 } },
       indexAxis: 'y',
       plugins: { legend: { display: false } },
       scales: {

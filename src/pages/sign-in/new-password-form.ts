@@ -12,6 +12,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { IonInputPasswordToggle } from '@ionic/angular/ion-input-password-toggle';
 import { Alerts } from '../../core/alerts';
+import { codeCheck } from '../../core/code-check';
 import { askBeforeLosing } from '../../core/entered';
 import { showMissingFields } from '../../core/missing-fields';
 import { Navigation } from '../../core/navigation';
@@ -55,6 +56,11 @@ export interface NewPasswordTexts {
       gap: 12px;
       margin-top: 20px;
     }
+
+    /* Beside what is typed: large labels need the room above. */
+    .low {
+      translate: 0 0.5rem;
+    }
   `,
 })
 export class NewPasswordForm {
@@ -86,15 +92,17 @@ export class NewPasswordForm {
     return this.tell(this.general.get('popover_changed_password.wrong'), fault);
   }
 
+  /** What proves who asks works only once, too: the current password, or the code before. */
+  private readonly checked = codeCheck();
   private readonly change = submission({
-    ask: () => this.send()(this.passwords()),
+    ask: () => this.checked(this.passwords().next, () => this.send()(this.passwords())),
     offline: () => this.tell(this.general.get('network.title'), this.texts().offline),
     expired: false,
-    refused: ({ status, message }) => {
+    refused: ({ status, message, mayBeUsed }) => {
       const { ok, serverFault = ok } = this.texts();
       return this.tell(
         this.general.get('alerterror.refused'),
-        message,
+        mayBeUsed ? this.general.get('popover_changed_password.maybe_changed') : message,
         status === '500' ? serverFault : ok,
       );
     },

@@ -59,6 +59,5 @@ export class CancelledReceipts {
     source: this.source,
     ask: ({ uniqueid, access_token }, id: string) =>
       this.attend.CancelReciptAPP({ user_id: uniqueid, id }, access_token),
-    offline: 'ask',
   });
 }

@@ -39,7 +39,7 @@ import { type PayslipMonth, PayslipProvider } from '../../../services/payslip-pr
             </ion-item>
           }
         </ion-list>
-        @if (reply.status === '400') {
+        @if (!reply.payroll_list?.length) {
           <app-empty-note [text]="'payslip.none' | text" icon="cash" />
         }
       }

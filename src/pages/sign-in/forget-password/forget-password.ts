@@ -10,7 +10,7 @@ import { codeCheck } from '../../../core/code-check';
 import { askBeforeLosing } from '../../../core/entered';
 import { Navigation } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
-import { type SendOptions, submission } from '../../../core/submission';
+import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { UserAuthProvider } from '../../../services/user-auth-provider';
 import { CodeForm } from '../code-form';
@@ -51,11 +51,6 @@ export class ForgetPasswordPage {
     askBeforeLosing(() => !this.enableOTP() && !!this.userName());
   }
 
-  private readonly options: SendOptions = {
-    offline: 'ask',
-    expired: false,
-  };
-
   protected readonly forgetPasswordSubmit = submission({
     required: () => [this.userName()],
     missing: [
@@ -64,7 +59,7 @@ export class ForgetPasswordPage {
       this.texts.get('alerterror.ok'),
     ],
     ask: () => this.userauth.forget({ user_name: this.userName() }),
-    ...this.options,
+    expired: false,
     title: this.texts.get('forgot_popover.header'),
     told: 'silent',
     accepted: ({ message }) => {
@@ -78,11 +73,15 @@ export class ForgetPasswordPage {
     required: (otp: string) => [otp],
     missing: this.texts.get('forgot_popover.fill_otp'),
     ask: (_, otp: string) =>
-      this.checked(otp, this.userauth.otp({ user_name: this.userName(), otp })),
-    ...this.options,
+      this.checked(otp, () => this.userauth.otp({ user_name: this.userName(), otp })),
+    expired: false,
     told: 'silent',
-    refused: ({ message, mayBeUsed }) => {
-      if (mayBeUsed) return this.alerts.show(this.texts.get('general.code_used'));
+    refused: async ({ message, mayBeUsed }) => {
+      if (mayBeUsed) {
+        await this.alerts.show(this.texts.get('general.code_used'));
+        // That is where one asks for it.
+        return this.enableOTP.set(false);
+      }
       this.notes.toast(message);
       return this.alerts.show(message, this.texts.get('forgot_popover.wrong_otp'));
     },
