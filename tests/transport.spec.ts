@@ -289,6 +289,12 @@ test('a mark that is refused is taken back, also after the trip', async ({ openA
   await openAs('employee');
   await prepareTrip(page);
   await button(page, 'Start the trip').click();
+  // Without a network it does not leave the phone.
+  await turn(page, 'offline');
+  await box(page, 'Vivaan Hegde').click();
+  await closeAlert(page, 'Check your network');
+  await expect(box(page, 'Vivaan Hegde')).not.toBeChecked();
+  await turn(page, 'online');
   await box(page, 'Ananya Hegde').click();
   await closeAlert(page, 'Not today.');
   await expect(box(page, 'Ananya Hegde')).toBeEnabled();

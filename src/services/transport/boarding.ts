@@ -104,7 +104,11 @@ export class Boarding {
     const reply = await this.server.call(send, {
       asker,
       sends: true,
-      offline: 'ask',
+      offline: () => {
+        // It has not left the phone.
+        this.marks.update((marks) => new Map([...marks].filter(([, mark]) => mark !== sent)));
+        return this.alerts.show(student_name, this.texts.get('network.note'));
+      },
       waiting: false,
       failure: () => {
         if (isCurrent()) {

@@ -68,7 +68,7 @@ export class EnterotpPage {
     ask: async ({ access_token }) => {
       const { gid: p_id } = await this.session.read('gid');
       const otp = this.code();
-      const reply = await this.checked(otp, () =>
+      const reply = await this.checked(`${p_id} ${otp}`, () =>
         this.otpgen.checkCorrectOtp({ p_id, otp }, access_token),
       );
       return { ...reply, p_id, otp };

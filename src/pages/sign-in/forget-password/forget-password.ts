@@ -73,7 +73,9 @@ export class ForgetPasswordPage {
     required: (otp: string) => [otp],
     missing: this.texts.get('forgot_popover.fill_otp'),
     ask: (_, otp: string) =>
-      this.checked(otp, () => this.userauth.otp({ user_name: this.userName(), otp })),
+      this.checked(`${this.userName()} ${otp}`, () =>
+        this.userauth.otp({ user_name: this.userName(), otp }),
+      ),
     expired: false,
     told: 'silent',
     refused: async ({ message, mayBeUsed }) => {

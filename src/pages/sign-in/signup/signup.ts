@@ -88,7 +88,7 @@ export class SignupPage {
     required: (code: string) => [digitsOf(code)],
     missing: this.texts.get('mobile-no-validation.fill_otp'),
     ask: (_, code: string) =>
-      this.checked(code, () =>
+      this.checked(`${this.mobile()} ${code}`, () =>
         this.registration.checkCorrectOtp({
           mobile: Number(this.mobile()),
           otp: Number(digitsOf(code)),
