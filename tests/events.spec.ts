@@ -97,7 +97,7 @@ test('all events come ten by ten, each of them once', async ({
   await expect.poll(() => asked).toEqual([0, 10, 20, 30].map(rows));
 });
 
-test('without a network the next events wait until the user asks again', async ({
+test('the next events come once there is a network', async ({
   openAs,
   openScreen,
   page,
@@ -111,7 +111,6 @@ test('without a network the next events wait until the user asks again', async (
   await cards(page).last().scrollIntoViewIfNeeded();
   await closeAlert(page, 'Check your network');
   await turn(page, 'online');
-  await button(page, 'Try again').click();
   await expect(cards(page)).toHaveCount(20);
   expect(asked.slice(0, 2)).toEqual([0, 10].map(rows));
 });

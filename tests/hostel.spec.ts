@@ -431,7 +431,7 @@ test('the office finds beds, and who sleeps in them', async ({ institute, openAs
   await expect(popover(page)).toContainText('Class 8 - A');
 });
 
-test('what failed together in the roll call is asked for together', async ({ openAs, page }) => {
+test('what failed together in the roll call comes together', async ({ openAs, page }) => {
   await openAs('employee');
   await open(page, 'HOSTEL ATTENDANCE');
   await choose(page, 'Hostel', 'Ganga');
@@ -439,7 +439,6 @@ test('what failed together in the roll call is asked for together', async ({ ope
   await turn(page, 'offline');
   await choose(page, 'Floor', 'Ground floor', 'Check your network and try again.');
   await turn(page, 'online');
-  await button(page, 'Try again').click();
   await expect(screen(page).getByRole('checkbox').first()).toBeEnabled();
   await choose(page, 'Room', '001');
 });

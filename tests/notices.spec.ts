@@ -204,7 +204,6 @@ test('notices that did not come without a network come with it', async ({
   await openTab(page, 'For everybody');
   await closeAlert(page, 'Check your network');
   await turn(page, 'online');
-  await button(page, 'Try again').click();
   await expect(cards(page).first()).toBeVisible();
 });
 

@@ -396,7 +396,6 @@ test('the website tells what did not come, and closes after a refusal', async ({
   await expect(button(page, 'Try again')).toBeVisible();
   await expect(screen(page)).not.toContainText('Nothing was found.');
   await turn(page, 'online');
-  await button(page, 'Try again').click();
   await expect(publish).toBeVisible();
   institute.records(makeWebsite).length = 0;
   await publish.click();

@@ -80,7 +80,6 @@ export class ChatOutbox {
         return reply;
       };
       const reply = await this.server.call(post, {
-        offline: 'ask',
         waiting: false,
         sends: true,
         screen,

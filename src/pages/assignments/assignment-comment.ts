@@ -24,7 +24,6 @@ export function assignmentComment({ about, ...place }: Place) {
         { user_id, stu_assignment_id: about(), comment },
         access_token,
       ),
-    offline: 'ask',
     title: inject(Texts).get('assignment Details.title'),
   });
 }

@@ -80,7 +80,6 @@ export class CommentList {
     source: this.source,
     ask: ({ uniqueid: user_id, access_token }, { comment_id }: AssignmentComment) =>
       this.dassignment.assignmentDeleteComment({ user_id, comment_id }, access_token),
-    offline: 'ask',
     title: this.texts.get('assignment Details.title'),
     // It may be long gone.
     refused: async ({ message }) => {

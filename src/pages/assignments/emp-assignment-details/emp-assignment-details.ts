@@ -98,7 +98,6 @@ export class EmpAssignmentDetailsPage {
         { user_id, assignment_id: this.val().stu_assignment_id, mark: this.mark() },
         access_token,
       ),
-    offline: 'ask',
     title: this.texts.get('assignment Details.title'),
     accepted: () => this.mark.set(''),
     leadsTo: () => this.goOn(),

@@ -103,7 +103,6 @@ export class EmpAssignmentFormPage {
       const assignment = { ...this.assignment(), assignment_file_name };
       return this.dassignment.createEmpAssignment(uniqueid, assignment, access_token);
     },
-    offline: 'ask',
     leadsTo: 'back',
   });
 

@@ -36,7 +36,6 @@ export class AdminNewsCreatePage {
       this.texts.get('message_create.titile1'),
       this.texts.get('message_create.//subTitle'),
     ],
-    offline: 'ask',
     ask: ({ uniqueid: user_id, access_token }) =>
       this.dnewsprovider.createNews(
         {

@@ -70,7 +70,6 @@ export class VisitorCreateParentPage implements OnInit {
       this.texts.get('message_create.titile1'),
       this.texts.get('message_create.//subTitle'),
     ],
-    offline: 'ask',
     ask: async ({ uniqueid, active_studentuid, access_token }) => {
       const [name] = await this.store.send(this.photo(), 'visitor');
       const guardian = {
