@@ -202,8 +202,9 @@ test('notices that did not come without a network come with it', async ({
   await cards(page).first().waitFor();
   await turn(page, 'offline');
   await openTab(page, 'For everybody');
-  await closeAlert(page, 'Check your network');
+  // It may come before the user has read that there is none.
   await turn(page, 'online');
+  await closeAlert(page, 'Check your network');
   await expect(cards(page).first()).toBeVisible();
 });
 

@@ -42,6 +42,10 @@ test('a form marks what is missing, and can be neither changed nor lost while it
   await turn(page, 'offline');
   await button(page, 'Create').click();
   await closeAlert(page, 'No connection');
+  await back(page);
+  await expect(alert(page)).toContainText('has not been sent yet');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert(page)).toHaveCount(0);
   await turn(page, 'online');
 
   const answer = await hold(page, '**/news/create**');

@@ -179,8 +179,14 @@ export function loaded<Reply extends Answer, Params = true>({
     if (chosen().params === undefined) return 'idle';
     return unanswered() === question() ? 'failed' : 'waiting';
   });
+  let wasOffline = false;
   effect(() => {
-    if (network.online() && untracked(state) === 'failed') round.set({ by: 'silence' });
+    if (!network.online()) wasOffline = true;
+    // It fails only once the user has read that there was no network.
+    else if (wasOffline && state() !== 'waiting') {
+      wasOffline = false;
+      if (untracked(state) === 'failed') round.set({ by: 'silence' });
+    }
   });
   return {
     value,
