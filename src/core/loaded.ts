@@ -127,7 +127,7 @@ export function loaded<Reply extends Answer, Params = true>({
     const reply = await server.load(() => asker.at(() => ask(user, asked.chosen.params!)), {
       ...options,
       ...(asked.round.by !== 'user' && untracked(value) && again(options)),
-      ...(asked.round.by === 'silence' && { offline: 'silent', failure: 'silent' }),
+      ...(asked.round.by === 'silence' && { waiting: false, offline: 'silent', failure: 'silent' }),
       screen,
       asker,
       isWanted,
