@@ -97,11 +97,7 @@ test('all events come ten by ten, each of them once', async ({
   await expect.poll(() => asked).toEqual([0, 10, 20, 30].map(rows));
 });
 
-test('the next events come once there is a network', async ({
-  openAs,
-  openScreen,
-  page,
-}) => {
+test('the next events come once there is a network', async ({ openAs, openScreen, page }) => {
   const asked = watch(page);
   await openAs('admin');
   await openScreen('AdminEventsPage');
