@@ -185,7 +185,7 @@ export function loaded<Reply extends Answer, Params = true>({
     // It fails only once the user has read that there was no network.
     else if (wasOffline && state() !== 'waiting') {
       wasOffline = false;
-      if (untracked(state) === 'failed') round.set({ by: 'silence' });
+      if (state() === 'failed') round.set({ by: 'silence' });
     }
   });
   return {
