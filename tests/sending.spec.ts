@@ -42,6 +42,9 @@ test('a form marks what is missing, and can be neither changed nor lost while it
   await turn(page, 'offline');
   await button(page, 'Create').click();
   await closeAlert(page, 'No connection');
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await turn(page, 'online');
 
   const answer = await hold(page, '**/news/create**');

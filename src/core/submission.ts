@@ -211,7 +211,8 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     const reply = await server.call(answer, { screen, asker, sends: true, ...cover, ...options });
     if (!asker.isHere()) return undefined;
     if (!reply) {
-      if (!mayHaveArrived) return undefined;
+      // Without a network it has not even gone out.
+      if (!mayHaveArrived) return noteFate();
       navigation.tellChange(screen);
       return settle('unknown');
     }
