@@ -12,11 +12,13 @@ import {
   button,
   card,
   choose,
+  closeAlert,
   hold,
   leaveUnsent,
   movedIn,
   openTab,
   posts,
+  refusal,
   screen,
   settled,
   toast,
@@ -97,6 +99,26 @@ test('attendance reaches the institute where it was taken', async ({
   await expect(alert(page)).toHaveCount(0);
 });
 
+test('attendance that was refused after a switch still tells its class', async ({
+  openInGroup,
+  page,
+}) => {
+  await openInGroup('employee');
+  await button(page, 'TAKE ATTENDANCE').click();
+  await movedIn(page, 2);
+  const answer = await hold(page, '**/attendance/create/*', refusal);
+  await choose(screen(page).locator('app-choice-field'), 'Class 8(A)');
+  await screen(page).locator('[aria-current]').click();
+  await button(page, 'Submit').click();
+  await back(page);
+  await movedIn(page, 2);
+  await button(page, 'Velo School North').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  answer();
+  await button(page, 'Velo School South').click();
+  await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
+});
+
 test("a switch leads away from somebody's records, which the other institute does not have", async ({
   openInGroup,
   openScreen,
@@ -124,6 +146,18 @@ test('what was sent arrives before its sender is logged out', async ({
   await button(page, 'Menu').waitFor();
   const texts = institute.records(makeChats).map(({ text }) => text);
   expect(texts.slice(-2)).toEqual(['Hello', 'and goodbye']);
+});
+
+test('whoever logs out before an answer has come is told so', async ({ page, signInAs }) => {
+  await page.clock.install();
+  await signInAs('student');
+  await chatAndLeave(page, ['Hello']);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText('Please wait...')).toBeVisible();
+  await page.clock.fastForward(20_000);
+  await closeAlert(page, 'it may have arrived');
+  await expect(page.getByPlaceholder('Password')).toBeVisible();
 });
 
 test('whoever logs out reads first what came of the last tap', async ({ page, signInAs }) => {

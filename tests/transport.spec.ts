@@ -325,6 +325,22 @@ test('a mark arrives before its attendant is logged out', async ({ institute, op
   expect(institute.records(makeFleet)[0].aboard.size).toBe(1);
 });
 
+test('a mark that never went out is told before the sign-out', async ({ openAs, page }) => {
+  await watch(page, 'send-location/*', (route) => route.abort());
+  await openAs('employee');
+  await prepareTrip(page);
+  await button(page, 'Start the trip').click();
+  await box(page, 'Vivaan Hegde').click();
+  await back(page);
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByText('Log out').click();
+  await agree(page);
+  await expect(alert(page)).toContainText('Vivaan Hegde');
+  await closeAlert(page, 'The server gave no answer.');
+  await page.getByPlaceholder('User name').waitFor();
+});
+
 test('a mark on its way counts until a list has come that was asked for later', async ({
   institute,
   openAs,
@@ -358,6 +374,12 @@ test('a mark on its way counts until a list has come that was asked for later', 
   answer.resolve();
   await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
   await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+  // So does one whose successor has found no network.
+  await turn(page, 'offline');
+  await box(page, 'Vivaan Hegde').click();
+  await closeAlert(page, 'Check your network');
+  await expect(box(page, 'Vivaan Hegde')).toBeChecked();
+  await turn(page, 'online');
 
   // Another phone lets him get off.
   bus.aboard.clear();

@@ -12,11 +12,14 @@ export class Ongoing {
   readonly module = signal<Module | undefined>(undefined);
   /** What its end means to others. */
   cost: readonly [title: TextKey, message: TextKey, button: TextKey] | undefined;
+  end?: () => void;
 
-  /** Asked before the user leaves the institute, which ends it. */
+  /** Ends it, if the user agrees, who is about to leave the institute: what comes of it is still theirs. */
   async mayEnd() {
     if (!this.module() || !this.cost) return true;
     const [title, message, button] = this.cost.map((key) => this.texts.get(key));
-    return this.alerts.confirm(title, message, button);
+    const isMeant = await this.alerts.confirm(title, message, button);
+    if (isMeant) this.end?.();
+    return isMeant;
   }
 }

@@ -237,6 +237,8 @@ export class Server {
     // The network may have been lost meanwhile.
     if (mayHaveArrived || this.network.online()) await this.showFailure(mayHaveArrived);
     else await this.showOffline();
-    if (then === 'back' && !(screen && this.kept.has(screen))) await this.navigation.leave(screen);
+    // What was not sent can be sent once more.
+    const stays = isNotSent || (screen && this.kept.has(screen));
+    if (then === 'back' && !stays) await this.navigation.leave(screen);
   }
 }

@@ -85,9 +85,11 @@ export class SignOut {
   /** The institute takes what is still on its way only as long as its sender is signed in. */
   private async awaitAnswers() {
     const arrived = this.notes.wait(this.texts.get('showloder.sending'), { closable: false });
+    const answered = this.server.allAnswered().then(() => true);
     const tooLong = new Promise((done) => setTimeout(done, patience));
-    await Promise.race([this.server.allAnswered(), tooLong]);
+    const isAnswered = await Promise.race([answered, tooLong]);
     arrived();
+    if (!isAnswered) await this.server.showFailure(true);
     // What came of it concerns nobody who signs in next.
     await this.alerts.allRead();
   }

@@ -7,7 +7,7 @@ import { type Lesson, dayTitle } from '../../services/attendance/lesson';
 @Component({
   selector: 'app-lesson-heading',
   template: `
-    <strong>{{ className.value() }}</strong>
+    <strong>{{ lesson().className ?? className.value() }}</strong>
     <span>{{ day() }}</span>
     @if (subject()) {
       <span class="subject">{{ subject() }}</span>
@@ -43,7 +43,7 @@ export class LessonHeading {
   private readonly kept = inject(KeptAttendance);
   private readonly texts = inject(Texts);
 
-  readonly lesson = input.required<Pick<Lesson, 'batch_id' | 'date'>>();
+  readonly lesson = input.required<Pick<Lesson, 'batch_id' | 'date'> & { className?: string }>();
   readonly subject = input<string>();
 
   protected readonly className = resource({

@@ -34,6 +34,8 @@ export interface WaitingAttendance extends SubmittedAttendance {
   /** Who took it, and at which institute. */
   user_id: string;
   domain_name: string | null;
+  /** The phone forgets the classes of an institute when its user goes to another one. */
+  className?: string;
   /** Tells it from all others; higher than that of those before it. */
   place: number;
   /** It went out, and may have arrived although no answer came. */
@@ -163,7 +165,7 @@ export class AttendanceQueue {
       const choice = await this.alerts.ask(
         this.texts.get('emp_create_attendance.taken_meanwhile'),
         [
-          await this.titleOf(waiting),
+          this.titleOf(waiting),
           `${this.texts.get('emp_create_attendance.theirs')}\n${absenceLine(other, this.texts)}`,
           `${this.texts.get('emp_create_attendance.yours')}\n${absenceLine(waiting, this.texts)}`,
         ].join('\n\n'),
@@ -229,13 +231,12 @@ export class AttendanceQueue {
   }
 
   private async tellRefusal(waiting: WaitingAttendance, message = '') {
-    const text = [await this.titleOf(waiting), message].filter(Boolean).join('\n\n');
+    const text = [this.titleOf(waiting), message].filter(Boolean).join('\n\n');
     await this.alerts.show(this.texts.get('emp_create_attendance.refused'), text);
   }
 
-  private async titleOf({ batch_id, date, label }: WaitingAttendance) {
-    const parts = [await this.kept.className(batch_id), dayTitle(date, this.texts.locale()), label];
-    return parts.filter(Boolean).join('\n');
+  private titleOf({ className, date, label }: WaitingAttendance) {
+    return [className, dayTitle(date, this.texts.locale()), label].filter(Boolean).join('\n');
   }
 
   private waitForNextTry() {
@@ -306,8 +307,11 @@ export class AttendanceQueue {
 
   /** Puts it behind all that waits already. The marks are no draft any more. */
   private async keep(submission: SubmittedAttendance, place: number) {
-    const { uniqueid: user_id, domain_name } = await this.user();
-    const waiting: WaitingAttendance = { ...submission, user_id, domain_name, place };
+    const [{ uniqueid: user_id, domain_name }, className] = await Promise.all([
+      this.user(),
+      this.kept.className(submission.batch_id),
+    ]);
+    const waiting: WaitingAttendance = { ...submission, user_id, domain_name, className, place };
     const isReplaced = (other: WaitingAttendance) =>
       isOf(other, { uniqueid: user_id, domain_name }) && isSameLesson(other, submission);
     await this.change((all) => {

@@ -73,6 +73,7 @@ export class Boarding {
 
   async mark({ student_id, student_name }: TripStudent, isOn: boolean) {
     const id = String(student_id);
+    const before = this.marks().get(id);
     const sent: Mark = { isOn, state: 'out' };
     const set = (mark: Mark) => this.marks.update((marks) => new Map(marks).set(id, mark));
     /** False once its trip is over. */
@@ -105,8 +106,13 @@ export class Boarding {
       asker,
       sends: true,
       offline: () => {
-        // It has not left the phone.
-        this.marks.update((marks) => new Map([...marks].filter(([, mark]) => mark !== sent)));
+        // It has not left the phone. An earlier mark still counts more than the list.
+        if (isCurrent()) {
+          this.marks.update((marks) => {
+            const others = [...marks].filter(([, mark]) => mark !== sent);
+            return new Map(before ? [...others, [id, before]] : others);
+          });
+        }
         return this.alerts.show(student_name, this.texts.get('network.note'));
       },
       waiting: false,

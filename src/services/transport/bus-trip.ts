@@ -72,6 +72,7 @@ export class BusTrip {
     this.isInterrupted.set(false);
     this.ongoing.module.set('Transport');
     this.ongoing.cost = ['transport.running', 'transport.ends', 'transport.end_trip'];
+    this.ongoing.end = () => this.end();
     void this.report(trip);
   }
 
