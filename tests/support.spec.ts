@@ -126,10 +126,12 @@ test('the support organisation plans tasks and decides on wishes', async ({
   await expect(status.locator('ion-select')).toHaveJSProperty('value', '');
   const end = popover(page).getByLabel('End date');
   const before = await end.inputValue();
-  await page.route('**/support/end-date', refusal);
+  await page.route('**/support/end-date', (route) => route.abort(), { times: 1 });
   await end.fill('2090-01-01');
-  await closeAlert(page, 'Not today.');
+  await closeAlert(page, 'may have arrived');
   await expect(end).toHaveValue(before);
+  await end.fill('2090-01-01');
+  await closeAlert(page, 'The task ends on another day now.');
   await closePopover(page);
 
   await screen(page).getByRole('tab', { name: 'Requests' }).click();

@@ -1,4 +1,5 @@
-import { Service, computed, inject, signal } from '@angular/core';
+import { Service, computed, effect, inject, signal } from '@angular/core';
+import { NetworkCheckProvider } from './network-check-provider';
 import { Session } from './session';
 
 /** What shows the records, as `loaded` does. */
@@ -30,8 +31,12 @@ export interface Showing {
 class Standings {
   private readonly standings = signal<ReadonlyMap<string, Standing>>(new Map());
   private showings: readonly Showing[] = [];
-  /** Ends when the user taps on a record of which nothing is known. */
-  private tapped = Promise.withResolvers<void>();
+  /** Ends when somebody should not be kept waiting any longer. */
+  private readonly hurried: () => Promise<void>;
+
+  constructor(hurried: () => Promise<void>) {
+    this.hurried = hurried;
+  }
 
   of(record: string) {
     return this.standings().get(record);
@@ -70,17 +75,11 @@ class Standings {
       // Whoever has left them meanwhile may have opened them again.
       if (!showings.some(({ isOpen }) => isOpen())) continue;
       const pauseIsOver = new Promise((done) => setTimeout(done, Math.min(pause, 60_000)));
-      await Promise.race([pauseIsOver, this.tapped.promise]);
+      await Promise.race([pauseIsOver, this.hurried()]);
       isQuiet = true;
     }
     await secondTap;
     this.note(records);
-  }
-
-  /** The user waits for the truth: asks for it at once. */
-  hurry() {
-    this.tapped.resolve();
-    this.tapped = Promise.withResolvers();
   }
 
   /** Whoever has gone on may see the records on another screen, or on the same one opened again. */
@@ -102,12 +101,24 @@ export class AllStandings {
     return new Map<string, Standings>();
   });
   private readonly bySource = new WeakMap<Source, Standings>();
+  private hurried = Promise.withResolvers<void>();
+
+  constructor() {
+    const network = inject(NetworkCheckProvider);
+    effect(() => network.online() && this.hurry());
+  }
+
+  /** The user waits for the truth, or it can be had again: asks for it at once. */
+  hurry() {
+    this.hurried.resolve();
+    this.hurried = Promise.withResolvers();
+  }
 
   /** Those of a kind of records; without a `kind`, of those that this source shows. */
   of(kind: string | undefined, source: Source | undefined): Standings {
     const known = kind ? this.byKind().get(kind) : source && this.bySource.get(source);
     if (known) return known;
-    const standings = new Standings();
+    const standings = new Standings(() => this.hurried.promise);
     if (kind) this.byKind().set(kind, standings);
     else if (source) this.bySource.set(source, standings);
     return standings;

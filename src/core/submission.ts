@@ -244,7 +244,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     const records = [about?.(...given) ?? ''].flat().map(String);
     const known = standings();
     if (records.some((record) => known.of(record) === 'unknown')) {
-      known.hurry();
+      all.hurry();
       server.toastFailure(true);
     }
     if (records.some((record) => known.of(record))) return;

@@ -11,7 +11,6 @@ import { dayOf } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { type Asked, loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
-import type { Answer } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import type {
@@ -83,7 +82,7 @@ export class EmpAttendanceSublistPage {
     })),
   );
   protected readonly dayOf = dayOf;
-  /** As the server has accepted it. After a refusal the fields show it again. */
+  /** As the server has accepted it. */
   private readonly accepted = linkedSignal(() => ({
     date: dayOf(this.task().task_end_date),
     status: '',
@@ -93,17 +92,12 @@ export class EmpAttendanceSublistPage {
   protected readonly remarks = signal('');
 
   private readonly told = { title: this.texts.get('message_create.aler') };
-  private readonly takeBack = ({ message = '' }: Answer) => {
-    this.accepted.update((accepted) => ({ ...accepted }));
-    return this.alerts.show(this.told.title, message);
-  };
 
   protected readonly Updatedate = submission({
     ask: ({ access_token }, date: string) =>
       this.attsum.Updatedate({ task_id: this.task().task_id, date }, access_token),
     ...this.told,
     accepted: (_, date) => this.accepted.update((accepted) => ({ ...accepted, date })),
-    refused: this.takeBack,
   });
 
   protected readonly Updatestatus = submission({
@@ -111,7 +105,6 @@ export class EmpAttendanceSublistPage {
       this.attsum.Updatestatus({ task_id: this.task().task_id, status }, access_token),
     ...this.told,
     accepted: (_, status) => this.accepted.update((accepted) => ({ ...accepted, status })),
-    refused: this.takeBack,
   });
 
   protected readonly Approveandreject = submission({
@@ -139,6 +132,12 @@ export class EmpAttendanceSublistPage {
     effect(() => {
       if (this.Approveandreject.isDone(this.task().id)) void this.close();
     });
+  }
+
+  /** The fields show again what was accepted: anything else can be chosen once more. */
+  protected async settle(sending: Promise<void>) {
+    await sending;
+    this.accepted.update((accepted) => ({ ...accepted }));
   }
 
   close(choice?: ClassTimingChoice) {
