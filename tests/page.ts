@@ -201,6 +201,10 @@ export const store = (page: Page, key: string, value: unknown) =>
     [key, JSON.stringify(value)],
   );
 
+/** Where storage can be changed: the app would begin anew as soon as it sees another user in it. */
+export const leaveApp = (page: Page) =>
+  page.goto(new URL('/assets/imgs/icon.svg', page.url()).href);
+
 /** Plays a message of the push service. */
 export const push = (page: Page, wasTapped: boolean) =>
   page.evaluate((wasTapped) => {

@@ -9,6 +9,7 @@ import {
   closeAlert,
   fileWith,
   hold,
+  leaveApp,
   movedIn,
   push,
   refusal,
@@ -118,13 +119,14 @@ for (const lost of ['dynamic_menu_details', 'user_type']) {
   });
 }
 
-test('a slip in the stored institute sends nothing anywhere', async ({ openAs, page }) => {
+test('a slip in the stored institute sends nothing anywhere', async ({ openApp, openAs, page }) => {
   await openAs('employee');
+  await leaveApp(page);
   await store(page, 'domain_name', 'other.example/x?');
   await page.evaluate(() => localStorage.removeItem('first-request'));
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
-  await page.reload();
+  await openApp();
   await home(page).getByText('NEWS').waitFor();
   expect(asked.filter((url) => url.includes('menu') || url.includes('example'))).toEqual([]);
 });

@@ -10,6 +10,7 @@ import {
   closeAlert,
   fileWith,
   hold,
+  leaveApp,
   movedIn,
   openTab,
   pickOption,
@@ -159,7 +160,7 @@ test('a token that is not of the stored user asks for another sign-in', async ({
   await signIn(page, 'parent');
   await expect(home(page)).toBeVisible();
   // All that is left when a browser is killed right then.
-  await page.goto(new URL('/assets/imgs/icon.svg', page.url()).href);
+  await leaveApp(page);
   await page.evaluate((earlier) => void Object.assign(localStorage, earlier), earlier);
   await openApp();
   await signIn(page, 'student');
