@@ -504,6 +504,8 @@ test('an approved cancellation makes the fee due again', async ({ institute, ope
   await page.route('**/approve-cancellation', (route) => route.abort(), { times: 1 });
   await button(page, 'Approve').click();
   await closeAlert(page, 'Something went wrong');
+  // It opens once the list tells that nothing has changed.
+  await expect(button(page, 'Approve')).toBeEnabled();
   await button(page, 'Approve').click();
   await closeAlert(page, `Receipt ${payment.id} is cancelled.`);
   await expect(cards(page)).toContainText('Receipt cancelled');
