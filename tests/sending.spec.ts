@@ -198,3 +198,22 @@ test('the same comment can be written again at once', async ({ openAs, openScree
     expect(sent).toHaveLength(count);
   }
 });
+
+test('a comment that was on its way once already can be written again', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const sent = posts<{ comment: string }>(page, '/activity/comment');
+  const answer = await hold(page, '**/activity/comment');
+  await openAs('student');
+  await openScreen('ActivityCommentPage', { activity_id: 3 });
+  const field = screen(page).getByPlaceholder('Write a comment');
+  for (const text of ['Yes', 'No', 'Yes']) {
+    await field.fill(text);
+    await button(page, 'Send').dblclick();
+  }
+  answer();
+  await expect(field).toHaveValue('');
+  expect(sent.map(({ comment }) => comment)).toEqual(['Yes', 'No', 'Yes']);
+});

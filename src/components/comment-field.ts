@@ -50,6 +50,12 @@ export interface NewComment {
   send(): Promise<void>;
 }
 
+/** A comment as it went out. */
+interface Draft {
+  id: number;
+  text: string;
+}
+
 /**
  * The user's next comment, for the field below:
  *
@@ -75,33 +81,29 @@ export function newComment({
   const screen = navigation.here();
   const text = signal('');
   const files = signal<readonly File[]>([]);
-  /** Whoever writes the same again once it is posted means another comment. */
-  const posted: string[] = [];
+  /** A further tap means this one. The same text after another comment, or once it is posted, is new. */
+  let latest: Draft = { id: 0, text: '' };
 
   /** Photos of one phone may share their name. */
-  const idOf = (part: string | File) =>
-    typeof part === 'string'
-      ? `comment ${posted.filter((comment) => comment === part).length} ${part}`
-      : `${part.name} ${part.size} ${part.lastModified}`;
+  const idOf = (part: Draft | File) =>
+    part instanceof File ? `${part.name} ${part.size} ${part.lastModified}` : `comment ${part.id}`;
 
   const submit = submission({
     ...options,
     source,
-    about: (comment: string, files: readonly File[]) =>
-      (comment || !files.length ? [comment, ...files] : files).map(idOf),
+    about: (draft, files) => (draft.text || !files.length ? [draft, ...files] : files).map(idOf),
     inTurn: true,
-    required: (comment) => (empty ? [comment] : []),
+    required: (draft) => (empty ? [draft.text] : []),
     missing: empty === 'ignored' ? undefined : empty,
-    ask: post,
-    accepted: (_, comment, sent) => {
+    ask: (user: User, { text }: Draft, files: readonly File[]) => post(user, text, files),
+    accepted: (_, draft, sent) => {
       files.update((files) => files.filter((file) => !sent.includes(file)));
       // The user may be writing the next one already.
-      if (text() === comment) {
-        if (keepsText) entries.settle(screen, 'all');
-        else text.set('');
-      }
-      if (!keepsText) posted.push(comment);
-      accepted?.(comment);
+      const isInField = draft === latest && draft.text === text();
+      if (isInField && keepsText) entries.settle(screen, 'all');
+      else if (isInField) text.set('');
+      if (draft === latest && !keepsText) latest = { id: draft.id + 1, text: '' };
+      accepted?.(draft.text);
     },
   });
 
@@ -115,10 +117,12 @@ export function newComment({
   async function send() {
     const comment = text();
     if (empty && !comment.trim() && (comment || empty === 'ignored')) return;
+    if (comment !== latest.text) latest = { id: latest.id + 1, text: comment };
     // What is on its way goes with no other comment.
-    const isUnsent = (part: string | File) => !submit.isOut(idOf(part));
-    const rest = [isUnsent(comment) ? comment : '', files().filter(isUnsent)] as const;
-    await (rest[0] || rest[1].length ? submit(...rest) : submit(comment, files()));
+    const isUnsent = (part: Draft | File) => !submit.isOut(idOf(part));
+    const draft = isUnsent(latest) ? latest : { ...latest, text: '' };
+    const rest = files().filter(isUnsent);
+    await (draft.text || rest.length ? submit(draft, rest) : submit(latest, files()));
   }
   return { text, files, send };
 }
