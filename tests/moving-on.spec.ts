@@ -15,6 +15,8 @@ import {
   closeAlert,
   hold,
   leaveUnsent,
+  list,
+  loadPhoto,
   movedIn,
   openTab,
   posts,
@@ -117,6 +119,32 @@ test('attendance that was refused after a switch still tells its class', async (
   answer();
   await button(page, 'Velo School South').click();
   await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
+});
+
+test('what takes several steps ends at the institute where it began', async ({
+  demo,
+  domain,
+  openInGroup,
+  openScreen,
+  page,
+}) => {
+  const south = demo.institute(`${domain}-south`);
+  const [{ course, name, students }] = south.sectionsOf(south.employee('employee'));
+  await openInGroup('employee');
+  await openScreen('AddStudentsIntoAttendancePage');
+  await button(page, 'Select photo').click();
+  await loadPhoto(page, 'src/assets/imgs/invalid.jpg');
+  await choose(list(page, 'Class and section'), `${course.name}-${name}`);
+  await choose(list(page, 'Student'), students[0].fullName);
+  const answer = await hold(page, '**/faces');
+  await button(page, 'Save').click();
+  await leaveUnsent(page, 'What you have sent is on its way.');
+  await movedIn(page, 1);
+  await button(page, 'Velo School North').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  const told = page.waitForRequest('**/attendance/face');
+  answer();
+  expect((await told).url()).toContain(`${domain}-south`);
 });
 
 test("a switch leads away from somebody's records, which the other institute does not have", async ({

@@ -16,16 +16,15 @@ import { entered } from '../core/entered';
 import { Entries } from '../core/entries';
 import { Navigation } from '../core/navigation';
 import type { ApiResponse } from '../core/requests';
-import type { User } from '../core/session';
 import type { Source } from '../core/standings';
-import { type SendOptions, submission } from '../core/submission';
+import { type SendOptions, type Sender, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
 
 export interface Posting extends Pick<SendOptions, 'offline'> {
   /** What brings the comments. It is asked again when the user comes back to the screen. */
   source: Source;
   /** Posts it, with the files that were chosen for it. */
-  post: (user: User, comment: string, files: readonly File[]) => ObservableInput<ApiResponse>;
+  post: (sender: Sender, comment: string, files: readonly File[]) => ObservableInput<ApiResponse>;
   /**
    * What an empty one leads to: nothing, or the user is told. Blanks are not sent then either. Without
    * it, the server judges them.
@@ -95,7 +94,7 @@ export function newComment({
     inTurn: true,
     required: (draft) => (empty ? [draft.text] : []),
     missing: empty === 'ignored' ? undefined : empty,
-    ask: (user: User, { text }: Draft, files: readonly File[]) => post(user, text, files),
+    ask: (sender: Sender, { text }: Draft, files: readonly File[]) => post(sender, text, files),
     accepted: (_, draft, sent) => {
       files.update((files) => files.filter((file) => !sent.includes(file)));
       // The user may be writing the next one already.

@@ -18,9 +18,17 @@ import { AllStandings, type Id, type Outgoing, type Settled, type Source } from 
 import { type TextKey, Texts } from './texts';
 import { turns } from './turns';
 
-/** What it takes besides the user, and what it brings, the other callbacks are given too. */
-type Ask = (user: User, ...given: never[]) => ObservableInput<Answer>;
-type GivenTo<Asks> = Asks extends (user: User, ...given: infer Given) => unknown ? Given : never;
+/**
+ * Whoever has tapped. They may be at another institute once something was waited for: what is sent after
+ * that goes `at` their own.
+ */
+export type Sender = User & Pick<Asker, 'at'>;
+
+/** What it takes besides the sender, and what it brings, the other callbacks are given too. */
+type Ask = (sender: Sender, ...given: never[]) => ObservableInput<Answer>;
+type GivenTo<Asks> = Asks extends (sender: Sender, ...given: infer Given) => unknown
+  ? Given
+  : never;
 type ReplyTo<Asks> = Asks extends (...all: never[]) => ObservableInput<infer Reply> ? Reply : never;
 
 /** The button reads "OK" unless it says otherwise. */
@@ -50,7 +58,10 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
   missing?: Hint | ((...given: GivenTo<Asks>) => Hint);
   /** Asked first, where a slip of the finger would cost something. */
   question?: Question | ((...given: GivenTo<Asks>) => Question);
-  /** Files go first: `ask` may upload them and then post the record that names them. */
+  /**
+   * Files go first: `ask` may upload them and then post the record that names them. Where it waits for
+   * anything else before it posts, it does so with `at(() => provider.send(...))`.
+   */
   ask: Asks;
   /**
    * The id of the record that a tap is about, or of several: only these wait for their answer, and the
@@ -186,14 +197,14 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
       navigation.takeBackQuestion(screen);
     };
     const request = async () => {
-      const user = await asker.user;
+      const sender = { ...(await asker.user), at: asker.at };
       const now = isStill && (await source()?.look?.(asker).catch(notSent));
       if (now) {
         if (statusOf(now) === '401') return now as ReplyTo<Asks>;
         if (!isStill(now, ...given)) return outdated as ReplyTo<Asks>;
       }
       mayHaveArrived = true;
-      const reply = asker.at(() => ask(user, ...(given as never[])));
+      const reply = asker.at(() => ask(sender, ...(given as never[])));
       return firstValueFrom(from(reply as ObservableInput<ReplyTo<Asks>>));
     };
     const answer = async () => {

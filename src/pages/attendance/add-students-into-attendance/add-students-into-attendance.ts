@@ -81,7 +81,7 @@ export class AddStudentsIntoAttendancePage {
   });
 
   private readonly save = submission({
-    ask: async ({ access_token }) => {
+    ask: async ({ access_token, at }) => {
       const { file, address } = this.photo()!;
       const [batchId, stuId] = [this.section.id(), this.student.id()];
       const { FaceId } = await this.AddStudent(address, batchId, stuId);
@@ -93,7 +93,7 @@ export class AddStudentsIntoAttendancePage {
         face_data: FaceId,
         imported_image_folder: '2',
       } as const;
-      return this.recog.postingFaceData({ user_data: [entry] }, access_token);
+      return at(() => this.recog.postingFaceData({ user_data: [entry] }, access_token));
     },
     offline: 'toast',
     failure: (failure) =>

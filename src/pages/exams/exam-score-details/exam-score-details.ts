@@ -8,7 +8,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
-import { type Asker, Askers } from '../../../core/asker';
+import type { Asker } from '../../../core/asker';
 import { askBeforeLosing } from '../../../core/entered';
 import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
@@ -58,7 +58,6 @@ const isEmpty = ({ mark }: ScoreEntry) => mark === '' || mark === 0;
   styleUrl: './exam-score-details.css',
 })
 export class ExamScoreDetailsPage {
-  private readonly askers = inject(Askers);
   private readonly dexam = inject(ExamProvider);
   private readonly navigation = inject(Navigation);
   private readonly publishProvider = inject(PublishProvider);
@@ -199,7 +198,7 @@ export class ExamScoreDetailsPage {
   private readonly save = submission({
     about: () => [],
     source: this.enteredScores,
-    ask: ({ uniqueid: user_id, access_token }, result: readonly ScoreEntry[]) => {
+    ask: ({ uniqueid: user_id, access_token, at }, result: readonly ScoreEntry[]) => {
       const { batch_Id, subject_type_id, exam_type_id } = this.examDetail();
       const scores = {
         user_id,
@@ -210,8 +209,6 @@ export class ExamScoreDetailsPage {
         subject_id: this.exam(),
         result,
       };
-      // By its turn the user may be at another institute.
-      const { at } = this.askers.now();
       return this.inTurn(() => at(() => this.dexam.getEmpExamEnterScores(scores, access_token)));
     },
     told: 'toast',

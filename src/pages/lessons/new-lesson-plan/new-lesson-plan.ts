@@ -101,12 +101,12 @@ export class NewLessonPlanPage {
   /** Uploads the video of a lesson and publishes it to the class. */
   protected readonly upload = submission({
     about: (lesson_id: Id) => lesson_id,
-    ask: async ({ uniqueid, access_token }, lesson_id: Id) => {
+    ask: async ({ uniqueid, access_token, at }, lesson_id: Id) => {
       const [filename] = await this.store.send(this.videos()[lesson_id] ?? [], videoPlace);
       const lesson = { user_id: uniqueid, lesson_id };
       const recorded = await this.dplanner.uploadVideo({ ...lesson, filename }, access_token);
       if (recorded.status !== '200') return recorded;
-      const published = await this.dplanner.publishTime(lesson, access_token);
+      const published = await at(() => this.dplanner.publishTime(lesson, access_token));
       // The server's word on the video itself is the one to read, unless nobody can see it yet.
       return published.status === '200' ? recorded : published;
     },

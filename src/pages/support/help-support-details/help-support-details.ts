@@ -97,17 +97,15 @@ export class HelpSupportDetailsPage {
 
   protected readonly comment = newComment({
     source: this.commentList,
-    post: async ({ uniqueid, access_token }, comment, files) => {
+    post: async ({ uniqueid, access_token, at }, comment, files) => {
       const { task_id, school_id } = this.task();
-      const place = { bucket: settings.supportScreenshotBucket, subfolder: `${school_id}/` };
-      // A comment that waits for its turn goes to the institute where it was written.
-      const screenshot = files.length
-        ? await this.store.send(files, 'task_screenshot', place)
-        : [''];
-      return this.attsum.Commenttask(
-        { user_id: uniqueid, task_id, comment, screenshot },
-        access_token,
-      );
+      const names = await this.store.send(files, 'task_screenshot', {
+        bucket: settings.supportScreenshotBucket,
+        subfolder: `${school_id}/`,
+      });
+      const screenshot = names.length ? names : [''];
+      const request = { user_id: uniqueid, task_id, comment, screenshot };
+      return at(() => this.attsum.Commenttask(request, access_token));
     },
     title: this.texts.get('message_create.aler'),
   });

@@ -56,7 +56,7 @@ export class TransportAddStudentPage {
   });
 
   protected readonly create = submission({
-    ask: async ({ uniqueid: user_id, access_token }) => {
+    ask: async ({ uniqueid: user_id, access_token, at }) => {
       const student = this.student.value();
       const position = await this.trip.position();
       // The beginning of a trip takes back all marks before it.
@@ -68,7 +68,7 @@ export class TransportAddStudentPage {
         student_id: student?.stu_info_stu_master_id ?? '',
         db_id: student?.db_id ?? 0,
       };
-      return this.transport.markAttendance(mark, access_token);
+      return at(() => this.transport.markAttendance(mark, access_token));
     },
     // It may have arrived, and a second mark would let the student off: the list beneath tells.
     failure: 'back',
