@@ -75,7 +75,11 @@ export class Boarding {
     const id = String(student_id);
     const before = this.marks().get(id);
     const sent: Mark = { isOn, state: 'out' };
-    const set = (mark: Mark) => this.marks.update((marks) => new Map(marks).set(id, mark));
+    const set = (mark: Mark | undefined) =>
+      this.marks.update((marks) => {
+        const others = [...marks].filter(([other]) => other !== id);
+        return new Map(mark ? [...others, [id, mark]] : others);
+      });
     /** False once its trip is over. */
     const isCurrent = () => this.marks().get(id) === sent;
 
@@ -107,12 +111,7 @@ export class Boarding {
       sends: true,
       offline: () => {
         // It has not left the phone. An earlier mark still counts more than the list.
-        if (isCurrent()) {
-          this.marks.update((marks) => {
-            const others = [...marks].filter(([, mark]) => mark !== sent);
-            return new Map(before ? [...others, [id, before]] : others);
-          });
-        }
+        if (isCurrent()) set(before);
         return this.alerts.show(student_name, this.texts.get('network.note'));
       },
       waiting: false,
