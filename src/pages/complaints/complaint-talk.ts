@@ -10,7 +10,7 @@ import type { User } from '../../core/session';
 import { Texts } from '../../core/texts';
 import type { ComplaintThread } from '../../services/admin-dashboard/complaints';
 
-interface Talk extends Pick<Posting, 'post' | 'empty' | 'title' | 'offline'> {
+interface Talk extends Pick<Posting, 'post' | 'empty' | 'title'> {
   load: (user: User) => ObservableInput<ComplaintThread>;
   /** The user goes on here, and the comment keeps its text. Others come back to the list. */
   goesOn?: boolean;

@@ -56,7 +56,6 @@ export class AdminComplaintDetailsPage {
         { complaint_id: this.data().complaint_id, feedback },
         access_token,
       ),
-    offline: 'ask',
     goesOn: true,
     waiting: false,
   });
