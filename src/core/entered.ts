@@ -28,8 +28,9 @@ export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
     self.mayBeSent = false;
     // What is written after the last went out has yet to be sent.
     if (isApart || self.fate === 'out') self.fate = self.sending = undefined;
-    // Only what lies before the user can be filled in. Some is sent as soon as it is there.
+    // Only what lies before the user can be filled in.
     if (!field.closest('.app-filters')) entries.add(navigation.here(), self);
+    // This may send it at once.
     value.set(after);
   };
 }

@@ -14,7 +14,10 @@ export class Ongoing {
   cost: readonly [title: TextKey, message: TextKey, button: TextKey] | undefined;
   end?: () => void;
 
-  /** Ends it, if the user agrees, who is about to leave the institute: what comes of it is still theirs. */
+  /**
+   * Asked before the user leaves the institute. It ends as soon as they agree: while they are still
+   * there, they hear what comes of it.
+   */
   async mayEnd() {
     if (!this.module() || !this.cost) return true;
     const [title, message, button] = this.cost.map((key) => this.texts.get(key));

@@ -92,7 +92,10 @@ export class NewPasswordForm {
     return this.tell(this.general.get('popover_changed_password.wrong'), fault);
   }
 
-  /** What proves who asks works only once, too: the current password, or the code before. */
+  /**
+   * Once the password has changed, neither the old one nor the code before proves who asks: the same
+   * change, sent again after a lost answer, is refused.
+   */
   private readonly checked = codeCheck();
   private readonly change = submission({
     ask: () => this.checked(this.passwords().next, () => this.send()(this.passwords())),
