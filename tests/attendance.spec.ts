@@ -114,7 +114,8 @@ test('what is marked reaches the institute, and the list shows it again', async 
   const { x, y } = (await done(page).boundingBox())!;
   await page.mouse.click(x + 40, y + 20);
   await expect(popover(page)).toHaveCount(0);
-  await page.mouse.click(x + 40, y + 20);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
   await expect(popover(page)).toHaveCount(0);
   await expect(list(page).getByRole('status')).toHaveText('11 present 2 absent');
 

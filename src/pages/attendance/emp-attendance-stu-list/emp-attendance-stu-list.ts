@@ -53,9 +53,6 @@ interface MarkedList extends AttendanceStudentList {
   entries?: AbsenteeEntry[];
 }
 
-/** Long enough for the second half of a double tap. */
-const doubleTap = 400;
-
 /** Takes the attendance of a class on a day, or in one lesson of it, also without a network. */
 @Component({
   selector: 'app-emp-attendance-stu-list',
@@ -73,7 +70,6 @@ const doubleTap = 400;
   ],
   templateUrl: './emp-attendance-stu-list.html',
   styleUrl: './emp-attendance-stu-list.css',
-  host: { '[style.pointer-events]': "isCovered() ? 'none' : null" },
 })
 export class EmpAttendanceStuListPage {
   private readonly alerts = inject(Alerts);
@@ -152,8 +148,6 @@ export class EmpAttendanceStuListPage {
   );
   /** What would be marked meanwhile could not go along any more. */
   protected readonly isSending = signal(false);
-  /** A popover lies over the list, or did a moment ago. */
-  protected readonly isCovered = signal(false);
 
   constructor() {
     this.navigation.onEnter(() => this.returns.update((returns) => returns + 1));
@@ -166,7 +160,6 @@ export class EmpAttendanceStuListPage {
 
   /** Takes the details of an absence. */
   protected readonly createAttendance = once(async (index: number) => {
-    this.isCovered.set(true);
     const absence = await this.navigation.openPopover(
       'EmpAttendanceCreatePopoverPage',
       {
@@ -178,7 +171,6 @@ export class EmpAttendanceStuListPage {
       },
       { cssClass: 'custom-popover', backdropDismiss: false },
     );
-    setTimeout(() => this.isCovered.set(false), doubleTap);
     if (absence) this.mark(this.entries().with(index, absence));
   });
 
