@@ -110,7 +110,7 @@ export class Mailbox {
     ask: (user, rows: ReadonlyMap<string, MailId>, place: { trash?: 1 }) =>
       this.deletion()(user, [...rows.values()], place),
     told: 'silent',
-    // An answer may bring one of them back into the inbox.
+    // An answer may bring one of them back into the inbox: it must not stand selected there.
     accepted: (_, rows) => this.selected.update((keys) => keys.filter((key) => !rows.has(key))),
   });
 

@@ -81,7 +81,7 @@ export class ForgetPasswordPage {
     refused: async ({ message, mayBeUsed }) => {
       if (mayBeUsed) {
         await this.alerts.show(this.texts.get('general.code_used'));
-        // That is where one asks for it.
+        // Back at the user name, they ask for another one.
         return this.enableOTP.set(false);
       }
       this.notes.toast(message);
