@@ -136,8 +136,11 @@ test('what takes several steps ends at the institute where it began', async ({
   await loadPhoto(page, 'src/assets/imgs/invalid.jpg');
   await choose(list(page, 'Class and section'), `${course.name}-${name}`);
   await choose(list(page, 'Student'), students[0].fullName);
-  const answer = await hold(page, '**/faces');
+  // Its face is known by then, and its photo on its way.
+  const answer = await hold(page, '**/files/**');
+  const out = page.waitForRequest('**/files/**');
   await button(page, 'Save').click();
+  await out;
   await leaveUnsent(page, 'What you have sent is on its way.');
   await movedIn(page, 1);
   await button(page, 'Velo School North').click();

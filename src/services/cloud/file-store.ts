@@ -65,13 +65,17 @@ export class FileStore {
   async send(files: readonly File[], folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
     const place = JSON.stringify([folder, options]);
     const names: string[] = [];
+    const isHere = this.askers.presence();
     const form = this.navigation.here();
     const goOn = this.entries.holdBack(form);
     // One after the other, or two of one name could not be told apart.
     for (const file of files) {
       let sent = this.sent.get(file);
       if (sent?.place !== place) {
-        sent = { place, name: (await this.upload(file, folder, options)).name };
+        const { name } = await this.upload(file, folder, options);
+        // The record that is to name it would reach another institute, or in another name.
+        if (!isHere()) throw new GivenUp();
+        sent = { place, name };
         this.sent.set(file, sent);
       }
       names.push(sent.name);
@@ -86,7 +90,6 @@ export class FileStore {
    * as every photo called "image.jpg" would. `key` is the name with its folder.
    */
   async upload(file: File, folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
-    const isHere = this.askers.presence();
     const stored = await this.session.read('accesskey', 'secretkey', 'bucket');
     const { replace = false, subfolder = '', bucket = stored.bucket } = options;
     const start = typeof folder === 'string' ? await this.startOf(folder) : folder.start;
@@ -107,8 +110,6 @@ export class FileStore {
       response = await put(name);
     }
     if (!response.ok) throw new NotSent(`The cloud store answered ${response.status} for ${name}.`);
-    // The record that was to name it would reach another institute, or in another name.
-    if (!isHere()) throw new GivenUp();
     return { name, key: start + subfolder + name };
   }
 

@@ -71,13 +71,16 @@ export class ProfilePage {
   });
 
   private readonly sendPhoto = submission({
-    ask: async ({ uniqueid, active_studentuid, access_token }, photo: File) => {
+    ask: async ({ uniqueid, active_studentuid, access_token, at }, photo: File) => {
       const { name } = await this.files.upload(photo, 'par_profile_folder');
-      return this.photoUploadProvider.submitStudentPhoto(
-        uniqueid,
-        active_studentuid,
-        formOf({ stu_photo_name: name }),
-        access_token,
+      const form = formOf({ stu_photo_name: name });
+      return at(() =>
+        this.photoUploadProvider.submitStudentPhoto(
+          uniqueid,
+          active_studentuid,
+          form,
+          access_token,
+        ),
       );
     },
     offline: 'short alert',
