@@ -404,10 +404,14 @@ test('a trip that the app was closed in can go on', async ({ institute, openAs, 
   await movedIn(page, 2);
   const answer = await hold(page, '**/transport/send-location/*');
   await button(page, 'Start the trip').click();
-  // He is on the bus already.
+  // He is on the bus already. While nobody knows that, nothing goes out.
+  await page.route('**/transport/route-students/*', (route) => route.abort());
   await box(page, 'Vivaan Hegde').click();
   await expect(box(page, 'Vivaan Hegde')).toBeDisabled();
   answer();
+  await closeAlert(page, 'The server gave no answer.');
+  await page.unroute('**/transport/route-students/*');
+  await box(page, 'Vivaan Hegde').click();
   await expect(box(page, 'Vivaan Hegde')).toBeEnabled();
   await expect(box(page, 'Vivaan Hegde')).toBeChecked();
   expect(institute.records(makeFleet)[0].aboard.size).toBe(1);

@@ -58,6 +58,11 @@ export interface CallOptions {
 /** What was to be sent first did not arrive, so that nothing has changed at the institute. */
 export class NotSent extends Error {}
 
+/** For what must be known, or stored, before it can be sent: `await look().catch(notSent)`. */
+export function notSent({ message }: Error): never {
+  throw new NotSent(message);
+}
+
 /** The user has left without sending, before it went out. */
 export class GivenUp extends NotSent {}
 

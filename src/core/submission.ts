@@ -12,7 +12,7 @@ import {
 import { Navigation } from './navigation';
 import { Notes } from './notes';
 import { doubleTapOver } from './once';
-import { type Answer, type CallOptions, NotSent, Server, statusOf } from './server';
+import { type Answer, type CallOptions, NotSent, Server, notSent, statusOf } from './server';
 import type { User } from './session';
 import { AllStandings, type Id, type Outgoing, type Settled, type Source } from './standings';
 import { type TextKey, Texts } from './texts';
@@ -289,11 +289,6 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
 
 /** Stands for an answer when the record is not any more what the button told. */
 const outdated: Answer = {};
-
-/** Nobody knows how the record stands, so that nothing was sent about it. */
-function notSent({ message }: Error): never {
-  throw new NotSent(message);
-}
 
 /** Blanks are an entry: the server judges them. */
 function isEmpty(value: unknown) {

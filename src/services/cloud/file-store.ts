@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Askers } from '../../core/asker';
 import { Entries } from '../../core/entries';
 import { Navigation } from '../../core/navigation';
-import { GivenUp, NotSent } from '../../core/server';
+import { GivenUp, NotSent, notSent } from '../../core/server';
 import { Session } from '../../core/session';
 import { settings } from '../../settings';
 import { sendSigned } from './signed-request';
@@ -100,9 +100,7 @@ export class FileStore {
         method: 'PUT',
         body: file,
         headers,
-      }).catch((failure: Error) => {
-        throw new NotSent(failure.message);
-      });
+      }).catch(notSent);
     let { name } = file;
     let response = await put(name, replace ? undefined : { 'if-none-match': '*' });
     if (response.status === 412) {

@@ -3,7 +3,7 @@ import { Alerts } from '../../core/alerts';
 import { Askers } from '../../core/asker';
 import { entriesOf } from '../../core/lists';
 import { doubleTapOver } from '../../core/once';
-import { Server } from '../../core/server';
+import { NotSent, Server, answerTo, notSent } from '../../core/server';
 import type { User } from '../../core/session';
 import { Texts } from '../../core/texts';
 import { TransportProvider, type TripStudent } from '../transport-provider';
@@ -101,7 +101,7 @@ export class Boarding {
     const send = async () => {
       if (!isListed) {
         // The student may be on board already, as after a trip that the app was closed in.
-        const list = await asker.at(() => this.getStudents(user, routeId));
+        const list = await answerTo(asker.at(() => this.getStudents(user, routeId))).catch(notSent);
         if (entriesOf(list.data).some(isSo)) return list;
       }
       return asker.at(() => this.transport.markAttendance(mark, user.access_token));
@@ -115,13 +115,15 @@ export class Boarding {
         return this.alerts.show(student_name, this.texts.get('network.note'));
       },
       waiting: false,
-      failure: () => {
+      failure: (failure) => {
+        const mayHaveArrived = !(failure instanceof NotSent);
         if (isCurrent()) {
-          set({ isOn, state: 'unknown' });
-          return this.server.showFailure(true);
+          set(mayHaveArrived ? { isOn, state: 'unknown' } : before);
+          return this.server.showFailure(mayHaveArrived);
         }
         // Without its box, nothing else tells whose mark it was.
-        return this.alerts.show(student_name, this.texts.get('general.maybe_sent'));
+        const told = mayHaveArrived ? 'general.maybe_sent' : 'alerterror.//subTitle';
+        return this.alerts.show(student_name, this.texts.get(told));
       },
     });
     if (!reply) return;
