@@ -247,6 +247,26 @@ test('an item opens its screen, and the browser leads back', async ({ openAs, pa
   await expect(home(page)).toBeVisible();
 });
 
+test('the browser asks before it drops what was entered', async ({ openAs, page }) => {
+  const reload = () => page.evaluate(() => void setTimeout(() => location.reload()));
+  await openAs('student');
+  await button(page, 'COMPLAINTS').click();
+  await button(page, 'New complaint').click();
+  await movedIn(page, 3);
+  const subject = screen(page).getByRole('textbox', { name: 'Subject *' });
+  await subject.click();
+  await subject.fill('Cold lunch');
+  const question = page.waitForEvent('dialog');
+  await reload();
+  expect((await question).type()).toBe('beforeunload');
+  await (await question).dismiss();
+  await expect(subject).toHaveValue('Cold lunch');
+
+  await subject.fill('');
+  await reload();
+  await expect(home(page)).toBeVisible();
+});
+
 test('where the browser refuses a new tab, a link opens it', async ({ context, openAs, page }) => {
   await openAs('student');
   await page.evaluate(() => {
