@@ -225,7 +225,13 @@ test('a parent changes the photo of the child', async ({ institute, openAs, page
   await changePhoto(page);
   await expect(toast(page)).toHaveText('Ananya has a new photo.');
   await expect(photo(page)).toHaveAttribute('src', /\/profiles\/\d+\.jpg$/);
-  await expect(photo(page)).toHaveAttribute('src', institute.person('student').photo);
+  const { photo: latest } = institute.person('student');
+  await expect(photo(page)).toHaveAttribute('src', latest);
+
+  await back(page);
+  await chooseChild(page, 'Vivaan');
+  await chooseChild(page, 'Ananya');
+  await expect(screen(page).locator('app-active-child img')).toHaveAttribute('src', latest);
 });
 
 const noAnswer = 'Something went wrong. Please try after some time.';

@@ -6,6 +6,7 @@ import {
   alert,
   answered,
   button,
+  card,
   closeAlert,
   fileWith,
   hold,
@@ -243,6 +244,26 @@ test('an item opens its screen, and the browser leads back', async ({ openAs, pa
   await expect(back).toBeVisible();
   await page.goBack();
   await expect(back).toHaveCount(0);
+  await expect(home(page)).toBeVisible();
+});
+
+test('the browser asks before it drops what was entered', async ({ openAs, page }) => {
+  const reload = () => page.evaluate(() => void setTimeout(() => location.reload()));
+  await openAs('student');
+  await button(page, 'COMPLAINTS').click();
+  await button(page, 'New complaint').click();
+  await movedIn(page, 3);
+  const subject = screen(page).getByRole('textbox', { name: 'Subject *' });
+  await subject.click();
+  await subject.fill('Cold lunch');
+  const question = page.waitForEvent('dialog');
+  await reload();
+  expect((await question).type()).toBe('beforeunload');
+  await (await question).dismiss();
+  await expect(subject).toHaveValue('Cold lunch');
+
+  await subject.fill('');
+  await reload();
   await expect(home(page)).toBeVisible();
 });
 
@@ -626,6 +647,31 @@ test('a tapped message opens the notifications above the home', async ({ openAs,
   await page.getByRole('button', { name: 'Back', exact: true }).last().click();
   await expect(home(page)).toBeVisible();
 });
+
+for (const { what, open } of [
+  { what: 'the side menu', open: openMenu },
+  {
+    what: 'the menu of a record',
+    open: async (page: Page) => {
+      await button(page, 'VISITOR').click();
+      await card(page, 'Savitri Amma').getByRole('button', { name: 'More' }).click();
+    },
+  },
+  {
+    what: 'a list to choose from',
+    open: (page: Page) => button(page, 'Choose a child').click(),
+  },
+]) {
+  test(`a tapped message closes ${what}`, async ({ openAs, page }) => {
+    await openAs('parent');
+    await open(page);
+    await page.locator('ion-menu.show-menu, ion-action-sheet, ion-alert').waitFor();
+    await settled(page);
+    await push(page, true);
+    await page.getByText('Kavitha Reddy wrote to you').click();
+    await expect(page.locator('ion-title', { hasText: 'Messages' })).toBeVisible();
+  });
+}
 
 const listing = (version: string) =>
   `<div class="a">Current Version</div><span class="b"><div><span class="htlgb">${version}</span></div></span></div>`;

@@ -584,6 +584,16 @@ for (const { when, replies, shows, link } of [
   });
 }
 
+test.describe('in the browser of an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X)' });
+
+  test('a parent opens the place of the bus in its map app', async ({ openAs, page }) => {
+    await openAs('parent');
+    await button(page, 'TRANSPORT').click();
+    await expect(screen(page).getByRole('link')).toHaveAttribute('href', /^maps:/);
+  });
+});
+
 test('the office sees routes, seats, reports and cancelled trips', async ({ openAs, page }) => {
   await openAs('admin');
   await button(page, 'TRANSPORT REPORT').click();

@@ -52,6 +52,11 @@ import type { Outgoing } from '../core/standings';
       justify-self: start;
     }
 
+    /* As a card of its own it is as wide as its neighbours. */
+    :host(.app-card) {
+      justify-self: stretch;
+    }
+
     ion-button {
       min-height: 44px;
       margin: 0;

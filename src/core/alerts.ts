@@ -30,11 +30,13 @@ export class Alerts {
   }
 
   /** Takes back all questions and messages: what they are about is over. */
-  async closeAll() {
-    const shown = document.querySelectorAll<HTMLIonAlertElement | HTMLIonActionSheetElement>(
-      'ion-alert, ion-action-sheet',
-    );
-    await Promise.all([...shown].map((alert) => alert.dismiss()));
+  closeAll() {
+    return dismissAll('ion-alert, ion-action-sheet');
+  }
+
+  /** Closes what offers something to choose on a screen that is left. Messages wait to be read. */
+  closeChoices() {
+    return dismissAll('ion-alert:has([role="radio"]), ion-action-sheet');
   }
 
   private async present(header: string, message: string, button: string) {
@@ -114,3 +116,10 @@ export class Alerts {
 }
 
 const isCancel = ({ role }: AlertButton) => role === 'cancel';
+
+async function dismissAll(selector: string) {
+  const shown = document.querySelectorAll<HTMLIonAlertElement | HTMLIonActionSheetElement>(
+    selector,
+  );
+  await Promise.all([...shown].map((alert) => alert.dismiss()));
+}

@@ -228,7 +228,16 @@ export class Navigation {
 
   /** For what leads away from all that is open: asks first where something would be lost. */
   mayLeaveAll() {
-    return this.mayLose([...this.opened(), ...this.overlays().map(({ opened }) => opened)]);
+    return this.mayLose(this.allOpen());
+  }
+
+  /** Whether anything was entered on what is open that the server does not have. */
+  hasUnsent() {
+    return this.allOpen().some((screen) => this.entries.unsent(screen).length > 0);
+  }
+
+  private allOpen() {
+    return [...this.opened(), ...this.overlays().map(({ opened }) => opened)];
   }
 
   /** What was entered and not sent is never dropped without a question. */

@@ -152,7 +152,7 @@ export class Session {
   private readonly inTurn = turns();
   private readonly currentHolder = signal<object>({});
   /** Nobody holds a session after a sign-out. At a start somebody may. */
-  private isHeld = true;
+  isHeld = true;
   /** Whom the screens of this tab are about, as it was stored last. */
   private person?: string;
 

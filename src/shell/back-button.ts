@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Platform } from '@ionic/angular/platform';
 import { Navigation } from '../core/navigation';
+import { Session } from '../core/session';
 import { phone } from '../device/phone';
 
 /** What may lie over a screen. */
@@ -13,6 +14,7 @@ export class BackButton {
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(Navigation);
   private readonly platform = inject(Platform);
+  private readonly session = inject(Session);
 
   listen() {
     // An open menu, or what a tap beside it closes, comes first: the framework sees to that.
@@ -47,6 +49,10 @@ export class BackButton {
       if (leadsOut) return history.go(-1 - spares);
       if (!spares) addSpare();
       document.dispatchEvent(new Event('backbutton'));
+    });
+    // Whoever closes or reloads the page leaves the form, too.
+    addEventListener('beforeunload', (event) => {
+      if (this.session.isHeld && this.navigation.hasUnsent()) event.preventDefault();
     });
   }
 }

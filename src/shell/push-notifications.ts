@@ -3,6 +3,7 @@ import { Alerts } from '../core/alerts';
 import { Events } from '../core/events';
 import { Navigation } from '../core/navigation';
 import { Session } from '../core/session';
+import { SideMenus } from '../core/side-menus';
 import { Texts } from '../core/texts';
 import { turns } from '../core/turns';
 import { notify } from '../device/local-notifications';
@@ -15,6 +16,7 @@ export class PushNotifications {
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
+  private readonly sideMenus = inject(SideMenus);
   private readonly texts = inject(Texts);
 
   private readonly counting = turns();
@@ -48,6 +50,9 @@ export class PushNotifications {
         return this.alerts.show(title, this.texts.get('general.sign_in_first'));
       }
       if (!(await this.navigation.mayLeaveAll())) return;
+      // They would lie over the notifications. The menu may not have loaded yet.
+      void this.sideMenus.close();
+      await this.alerts.closeChoices();
       await this.navigation.popToRoot();
       await this.navigation.push('NotificationsPage');
       return;

@@ -5,7 +5,7 @@ import { RoleHome } from '../../../components/role-home/role-home';
 import { Alerts } from '../../../core/alerts';
 import { parentMenu } from '../../../core/menus/parent';
 import { once } from '../../../core/once';
-import { Session } from '../../../core/session';
+import { type ActiveStudent, Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 
 /** A parent's home. All other screens show the child that is chosen here. */
@@ -37,15 +37,25 @@ export class HomeparentPage {
   }
 
   protected readonly chooseChild = once(async () => {
-    const children = this.children.value()!;
-    const { active_studentuid } = await this.session.user();
+    const stored = await this.session.read('active_studentuid', 'name', 'photo');
+    const isActive = ({ unique_id }: ActiveStudent) => unique_id === stored.active_studentuid;
+    // The child's profile may have told a newer name or photo than the sign-in.
+    const latest = {
+      ...(stored.name && { stu_full_name: stored.name }),
+      ...(stored.photo && { stu_photo: stored.photo }),
+    };
+    const children = this.children
+      .value()!
+      .map((child) => (isActive(child) ? { ...child, ...latest } : child));
     const child = await this.alerts.pickOne(
       this.texts.get('transport.stu'),
       children.map((child) => ({ label: child.stu_first_name, value: child })),
-      children.find(({ unique_id }) => unique_id === active_studentuid),
+      children.find(isActive),
     );
     if (!child) return;
+    this.children.set(children);
     await this.session.write({
+      active_students: children,
       uid: child.stu_info_stu_master_id,
       photo: child.stu_photo,
       name: child.stu_full_name,

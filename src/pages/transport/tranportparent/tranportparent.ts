@@ -96,6 +96,6 @@ export class TranportparentPage {
     const position = this.position();
     if (!position) return undefined;
     const place = `${position.latitude},${position.longitude}`;
-    return phone.platform() === 'ios' ? `maps://?q=${place}` : `geo:0,0?q=${place}(android)`;
+    return phone.isApple() ? `maps://?q=${place}` : `geo:0,0?q=${place}(android)`;
   });
 }
