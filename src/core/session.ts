@@ -151,8 +151,7 @@ const personKeys = ['uniqueid', 'domain_name', 'active_studentuid'] as const sat
 export class Session {
   private readonly inTurn = turns();
   private readonly currentHolder = signal<object>({});
-  /** Nobody holds a session after a sign-out. At a start somebody may. */
-  isHeld = true;
+  private held = true;
   /** Whom the screens of this tab are about, as it was stored last. */
   private person?: string;
 
@@ -161,6 +160,11 @@ export class Session {
    * another institute. What was asked for an earlier one concerns nobody any more.
    */
   readonly holder = this.currentHolder.asReadonly();
+
+  /** Nobody holds a session after a sign-out. At a start somebody may. */
+  get isHeld() {
+    return this.held;
+  }
 
   constructor() {
     watchOtherTabs(() => void this.read());
@@ -223,7 +227,7 @@ export class Session {
   }
 
   private changeHolder(isHeld: boolean) {
-    this.isHeld = isHeld;
+    this.held = isHeld;
     this.currentHolder.set({});
   }
 

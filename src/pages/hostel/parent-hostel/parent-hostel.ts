@@ -75,6 +75,8 @@ export class ParentHostelPage {
     params: this.showsPasses,
     ask: ({ uniqueid, active_studentuid, access_token }) =>
       this.dhostel.getHostelParentOutpass(uniqueid, active_studentuid, access_token),
+    // A pass that was opened tells how it stands by now.
+    onEnter: true,
   });
 
   protected getHostelOutpassData() {
