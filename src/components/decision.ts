@@ -52,6 +52,11 @@ import type { Outgoing } from '../core/standings';
       justify-self: start;
     }
 
+    /* As wide as the cards above it. */
+    :host(.app-card) {
+      justify-self: stretch;
+    }
+
     ion-button {
       min-height: 44px;
       margin: 0;
