@@ -584,10 +584,14 @@ test('the only class is chosen by itself, and found without a network by its num
   await openAs('employee');
   await openClasses(page, 1);
   await expect(classes(page).locator('[aria-current]')).toBeVisible();
-  // The list's screen was never opened, and can't be fetched any more.
+  // What takes the attendance was never opened, and can't be fetched any more.
   await context.setOffline(true);
   await classes(page).locator('[aria-current]').click();
-  await expect(list(page).getByRole('listitem').first()).toBeVisible();
+  await openDetails(page, namesOf(classesOf(institute)[0])[0]);
+  await expect(done(page)).toBeVisible();
+  await popover(page).getByText('Fine', { exact: true }).click();
+  await popover(page).getByRole('button', { name: 'Fined for' }).click();
+  await expect(page.locator('ion-modal')).toContainText('Select all');
 });
 
 test('a class without a list costs the others nothing', async ({ institute, openAs, page }) => {
