@@ -20,6 +20,7 @@ import {
   popover,
   settled,
   stored,
+  toast,
   turn,
 } from './page.ts';
 
@@ -280,6 +281,22 @@ for (const { answer, stays } of [
     expect(absentees(institute, section)).toEqual([`${left.fullName} all day`]);
   });
 }
+
+test('"Send now" tells when nothing gets through', async ({ institute, page, section }) => {
+  const sendNow = classes(page).getByRole('button', { name: 'Send now' });
+  await turn(page, 'offline');
+  await submit(page);
+  await sendNow.click();
+  await expect(toast(page)).toContainText('Check your network');
+  await page.route('**/attendance/students/*', (route) => route.abort());
+  await turn(page, 'online');
+  await sendNow.click();
+  await expect(toast(page)).toContainText('Something went wrong');
+  await page.unroute('**/attendance/students/*');
+  await sendNow.click();
+  await expect(waiting(page)).toHaveCount(0);
+  expect(absentees(institute, section)).toEqual([]);
+});
 
 test('what was refused goes out only when it is wanted, and asks too', async ({
   institute,
