@@ -20,6 +20,7 @@ import {
   popover,
   settled,
   stored,
+  toast,
   turn,
 } from './page.ts';
 
@@ -281,6 +282,22 @@ for (const { answer, stays } of [
     expect(absentees(institute, section)).toEqual([`${left.fullName} all day`]);
   });
 }
+
+test('"Send now" tells when nothing gets through', async ({ institute, page, section }) => {
+  const sendNow = classes(page).getByRole('button', { name: 'Send now' });
+  await turn(page, 'offline');
+  await submit(page);
+  await sendNow.click();
+  await expect(toast(page)).toContainText('Check your network');
+  await page.route('**/attendance/students/*', (route) => route.abort());
+  await turn(page, 'online');
+  await sendNow.click();
+  await expect(toast(page)).toContainText('Something went wrong');
+  await page.unroute('**/attendance/students/*');
+  await sendNow.click();
+  await expect(waiting(page)).toHaveCount(0);
+  expect(absentees(institute, section)).toEqual([]);
+});
 
 test('what was refused goes out only when it is wanted, and asks too', async ({
   institute,
@@ -585,10 +602,14 @@ test('the only class is chosen by itself, and found without a network by its num
   await openAs('employee');
   await openClasses(page, 1);
   await expect(classes(page).locator('[aria-current]')).toBeVisible();
-  // The list's screen was never opened, and can't be fetched any more.
+  // What takes the attendance was never opened, and can't be fetched any more.
   await context.setOffline(true);
   await classes(page).locator('[aria-current]').click();
-  await expect(list(page).getByRole('listitem').first()).toBeVisible();
+  await openDetails(page, namesOf(classesOf(institute)[0])[0]);
+  await expect(done(page)).toBeVisible();
+  await popover(page).getByText('Fine', { exact: true }).click();
+  await popover(page).getByRole('button', { name: 'Fined for' }).click();
+  await expect(page.locator('ion-modal')).toContainText('Select all');
 });
 
 test('a class without a list costs the others nothing', async ({ institute, openAs, page }) => {

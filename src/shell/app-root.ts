@@ -107,6 +107,11 @@ export class AppRootComponent implements AfterViewInit {
   private async warmUp() {
     // Browsers read a language's calendar for the first date that they write in it.
     this.texts.month(1);
-    await import('./shared-parts');
+    // Without a network, what lies over a screen must open, too: the files that show it come along.
+    await Promise.all([
+      import('./shared-parts'),
+      import('@ionic/angular/modal-controller'),
+      import('@ionic/angular/popover-controller'),
+    ]);
   }
 }

@@ -27,5 +27,3 @@ export * from '../core/dates';
 export { IonItem } from '@ionic/angular/ion-item';
 export { IonLabel } from '@ionic/angular/ion-label';
 export { IonList } from '@ionic/angular/ion-list';
-export { ModalController } from '@ionic/angular/modal-controller';
-export { PopoverController } from '@ionic/angular/popover-controller';

@@ -38,7 +38,7 @@ type Labels = readonly [button: string, title: string];
       font-size: min(var(--velo-text-detail), 15px);
     }
 
-    .used {
+    ion-button.used {
       --background: #fee7b2;
       --border-radius: var(--velo-radius);
       --ion-toolbar-color: #690606;

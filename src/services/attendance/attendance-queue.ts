@@ -388,7 +388,7 @@ export class AttendanceQueue {
 }
 
 /** Neither a refusal nor a choice between two versions changes by trying again. */
-function goesByItself({ refusal, other }: WaitingAttendance) {
+export function goesByItself({ refusal, other }: WaitingAttendance) {
   return refusal === undefined && !other;
 }
 

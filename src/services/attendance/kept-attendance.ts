@@ -50,8 +50,9 @@ declare module '../../core/session' {
 type Configuration = DynamicMenuDetails['attendance_configuration'];
 type Teacher = Pick<User, 'uniqueid' | 'access_token'>;
 
-/** A browser fetches a screen when it is first opened. */
+/** A browser fetches a screen when it is first opened, and so the sheet that offers a long list. */
 const takingScreens = [
+  'MessageModalPage',
   'EmpAttendanceStuListPage',
   'EmpAttendanceCreatePopoverPage',
   'EmpAttendanceSublistPage',

@@ -3,10 +3,14 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { RowMenu } from '../../../components/row-menu';
 import { Alerts } from '../../../core/alerts';
 import { Navigation } from '../../../core/navigation';
+import { Notes } from '../../../core/notes';
+import { once } from '../../../core/once';
+import { Server } from '../../../core/server';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
   AttendanceQueue,
   type WaitingAttendance,
+  goesByItself,
 } from '../../../services/attendance/attendance-queue';
 import { absenceLine } from '../../../services/attendance/marks';
 import { LessonHeading } from '../lesson-heading';
@@ -45,7 +49,7 @@ import { LessonHeading } from '../lesson-heading';
         </li>
       }
     </ul>
-    <ion-button expand="block" (click)="queue.sendAll()">
+    <ion-button expand="block" (click)="send()">
       {{ 'emp_create_attendance.offline' | text }}
     </ion-button>
   `,
@@ -54,9 +58,21 @@ import { LessonHeading } from '../lesson-heading';
 export class WaitingAttendanceList {
   private readonly alerts = inject(Alerts);
   private readonly navigation = inject(Navigation);
+  private readonly notes = inject(Notes);
+  private readonly server = inject(Server);
   protected readonly queue = inject(AttendanceQueue);
   protected readonly texts = inject(Texts);
   protected readonly absenceLine = absenceLine;
+
+  /** What was refused tells so in the list; what did not get through looks as before. */
+  protected readonly send = once(() =>
+    this.server.whenOnline(async () => {
+      const tried = this.notes.wait('');
+      await this.queue.sendAll();
+      tried();
+      if (this.queue.waiting().some(goesByItself)) this.server.toastFailure();
+    }, 'toast'),
+  );
 
   protected change({ batch_id, date, subject_id, class_timing_id, label = '' }: WaitingAttendance) {
     const day = { date, working_day: 'yes', attendance_taken: '' };
