@@ -341,3 +341,26 @@ test('a notification leads an administrator to what waits', async ({ institute, 
     card(page, waiting.childName).getByRole('button', { name: 'Approve' }),
   ).toBeVisible();
 });
+
+test('an administrator sees the applicants although names and figures are missing', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const enquiry = { online_applicant_id: '1', applicant_name: null, status: 'Approved Enquiry' };
+  const data = {
+    approved_enquiries: [enquiry],
+    dynamic_report: [{ dynamic_label: 'Admission fee', dynamic_data: null }],
+  };
+  await page.route('**/admission/summary**', (route) =>
+    route.fulfill({ json: { status: '200', data } }),
+  );
+  await openAs('admin');
+  await openScreen('AdminOnlineAdmissionPage');
+  await expect(cards(page)).toContainText('Approved');
+  await expect(cards(page)).not.toContainText('null');
+  await page.getByRole('tab', { name: 'Report' }).click();
+  await expect(button(page, 'Admission fee')).toBeInViewport();
+  await button(page, 'Admission fee').click();
+  await expect(alert(page)).toHaveCount(0);
+});

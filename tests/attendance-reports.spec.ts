@@ -334,3 +334,22 @@ test('reports that do not come are told once, and can be asked for again', async
   await tab(page).getByRole('button', { name: 'Try again' }).last().click();
   await expect(figure(page, 'Total').first()).toBeVisible();
 });
+
+test('a section without a list hides nobody else who is absent', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const tom = { name: 'Tom Lobo', gender: 'Male', status: 'Absent' };
+  await openAs('admin');
+  await openScreen('AdminAttendanceDetailsPage', {
+    flag: 'GB',
+    selecteddate: day(),
+    data: [
+      { course_name: 'LKG', batch_name: 'A', student_details: null as never },
+      { course_name: 'UKG', batch_name: 'A', student_details: [tom] },
+    ],
+  });
+  await details(page).getByRole('button', { name: 'UKG' }).click();
+  await expect(details(page)).toContainText('Tom Lobo');
+});

@@ -385,6 +385,33 @@ for (const { groups, shown } of [
   });
 }
 
+test('a class and a section whose names are numbers can be changed', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const course = institute.course('10');
+  // As some servers send them.
+  Object.assign(course, { name: 8 });
+  Object.assign(course.sections[0], { name: 1 });
+  await openAs('admin');
+  await button(page, 'ACADEMIC MANAGEMENT').click();
+  await movedIn(page, 2);
+  await act(screen(page).locator('app-record-card', { hasText: /^8/ }), 'Rename');
+  await movedIn(page, 3);
+  const renamed = posted(page, 'course/update');
+  await button(page, 'Save').click();
+  expect(await renamed).toMatchObject({ course_name: '8' });
+  await movedIn(page, 2);
+  await screen(page).getByText('8', { exact: true }).click();
+  await movedIn(page, 3);
+  await act(screen(page).locator('app-record-card').first(), 'Change');
+  await movedIn(page, 4);
+  const changed = posted(page, 'course/create-batch');
+  await button(page, 'Save').click();
+  expect(await changed).toMatchObject({ batch_name: '1' });
+});
+
 test('a teacher finds a student of the class, and what was noted', async ({
   institute,
   openAs,

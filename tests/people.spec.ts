@@ -118,6 +118,24 @@ test.describe('the students of a class', () => {
     await expect(section(page, 0)).toContainText('There are no students in this section.');
     await expect(section(page, 0).getByPlaceholder('Search by name')).toHaveCount(0);
   });
+
+  test('show although one has no name, and a section no list', async ({ openAs, page }) => {
+    const student_details = [
+      { student_id: '1', student_name: null },
+      { student_id: '2', student_name: 'Ananya Hegde' },
+    ];
+    const batch_details = [
+      { batch_name: 'A', student_details },
+      { batch_name: 'B', student_details: null },
+    ];
+    await page.route('**/dashboard/class-students', (route) =>
+      route.fulfill({ json: { status: '200', batch_details } }),
+    );
+    await openAs('admin');
+    await openClass(page);
+    await expect(people(section(page, 0))).toHaveText(['', 'Ananya Hegde']);
+    await expect(section(page, 1)).toContainText('There are no students in this section.');
+  });
 });
 
 for (const { group, key, tab } of [

@@ -267,6 +267,23 @@ test('the browser asks before it drops what was entered', async ({ openAs, page 
   await expect(home(page)).toBeVisible();
 });
 
+test('an applicant finds the fees with the registrations, and is told that there is no profile', async ({
+  openAs,
+  page,
+}) => {
+  const nothing = page.getByText('There is nothing here yet.');
+  await openAs('applicant');
+  await home(page).getByText('PROFILE').click();
+  await expect(nothing).toBeVisible();
+  await expect(nothing).toHaveCount(0);
+  await openMenu(page);
+  await menuItem(page, 'Profile').click();
+  await expect(nothing).toBeVisible();
+  await home(page).getByText('FEES').click();
+  await card(page, 'Ansari').first().click();
+  await expect(screen(page).getByText('Reservation fee')).toBeVisible();
+});
+
 test('where the browser refuses a new tab, a link opens it', async ({ context, openAs, page }) => {
   await openAs('student');
   await page.evaluate(() => {

@@ -50,6 +50,7 @@ const formats = {
     }
 
     input {
+      position: relative;
       width: 100%;
       min-height: 1.5em;
       padding: 0;
@@ -59,6 +60,19 @@ const formats = {
       color: inherit;
       font: inherit;
       text-align: inherit;
+    }
+
+    /* Beside the text it would stand outside the field where two share a line. */
+    input::-webkit-calendar-picker-indicator {
+      position: absolute;
+      right: 0;
+      margin: 0;
+    }
+
+    /* Within the field all runs from left to right. */
+    input:dir(rtl)::-webkit-calendar-picker-indicator {
+      right: auto;
+      left: 0;
     }
 
     /* Browsers and phones each have their own part for what is chosen. */

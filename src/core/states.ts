@@ -25,7 +25,8 @@ const words: Partial<Record<string, TextKey>> = {
 export function stateWords() {
   const texts = inject(Texts);
   return (state: string) => {
-    const word = words[state.toLowerCase()];
+    // It may be missing, or be a number.
+    const word = words[String(state).toLowerCase()];
     return word ? texts.get(word) : state;
   };
 }

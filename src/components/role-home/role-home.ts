@@ -24,6 +24,7 @@ import type { Module } from '../../core/menus/modules';
 import { type MenuEntry, type RoleMenu, webLink } from '../../core/menus/role-menu';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Notes } from '../../core/notes';
 import { Ongoing } from '../../core/ongoing';
 import { Server } from '../../core/server';
 import { Session, type StoredSession } from '../../core/session';
@@ -74,6 +75,7 @@ export class RoleHome implements OnInit {
   private readonly links = inject(Links);
   private readonly navigation = inject(Navigation);
   private readonly network = inject(NetworkCheckProvider);
+  private readonly notes = inject(Notes);
   protected readonly ongoing = inject(Ongoing);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
@@ -131,7 +133,7 @@ export class RoleHome implements OnInit {
     if (!this.network.online() && offline !== 'ask') {
       await this.server.showOffline(offline === 'short alert' ? offline : 'alert');
     } else if (!opens) {
-      return;
+      this.notes.toast(this.texts.get('admission.no_information_available'));
     } else if (opens === webLink) {
       await this.links.open(this.details()?.web_link?.web_url);
     } else {

@@ -92,7 +92,7 @@ export class SectionForm implements OnInit {
     list: ({ data }) => data,
     option: ({ course_id, course_name }) => ({ value: course_id, label: course_name }),
   });
-  protected readonly batch_name = linkedSignal(() => this.section()?.batch_name ?? '');
+  protected readonly batch_name = linkedSignal(() => String(this.section()?.batch_name ?? ''));
   private readonly teachers = offered({
     ask: ({ uniqueid, access_token }) =>
       this.academicManagementProvider.getAcademicManagementEmployeeList(uniqueid, access_token),
@@ -123,7 +123,7 @@ export class SectionForm implements OnInit {
     // Some servers name a section in full.
     option: ({ batch_id, course_name, of }) => ({
       value: batch_id,
-      label: course_name.startsWith(of) ? course_name : `${of} - ${course_name}`,
+      label: String(course_name).startsWith(of) ? course_name : `${of} - ${course_name}`,
     }),
   });
   protected readonly scope = linkedSignal({ source: this.isCopy, computation: () => '' });

@@ -106,7 +106,7 @@ export class SubjectForm implements OnInit {
     list: ({ subject_types }) => subject_types,
     option: ({ id, name }) => ({ value: id, label: name }),
   });
-  protected readonly subject_name = linkedSignal(() => this.subject()?.subject_name ?? '');
+  protected readonly subject_name = linkedSignal(() => String(this.subject()?.subject_name ?? ''));
   protected readonly credit_hrs = linkedSignal(() => String(this.subject()?.credit_hrs ?? ''));
   protected readonly max_weekly_classes = linkedSignal(() =>
     String(this.subject()?.max_weekly_classes ?? ''),

@@ -19,6 +19,7 @@ import type { SideItem } from '../../core/menus/role-menu';
 import { roleMenus } from '../../core/menus/role-menus';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
+import { Notes } from '../../core/notes';
 import { Server } from '../../core/server';
 import { Session } from '../../core/session';
 import { SideMenus } from '../../core/side-menus';
@@ -40,6 +41,7 @@ const okayOperations: readonly Operation[] = ['chat', 'notification', 'parentAct
 export class SideMenu {
   private readonly navigation = inject(Navigation);
   private readonly network = inject(NetworkCheckProvider);
+  private readonly notes = inject(Notes);
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   protected readonly sideMenus = inject(SideMenus);
@@ -81,8 +83,9 @@ export class SideMenu {
 
   protected async open([, , , operation]: SideItem) {
     await this.sideMenus.close();
-    if (!operation) return;
-    if (!this.network.online()) {
+    if (!operation) {
+      this.notes.toast(this.texts.get('admission.no_information_available'));
+    } else if (!this.network.online()) {
       await this.server.showOffline('alert', this.offlineButton(operation));
     } else if (operation === 'onlineRegistration') {
       await this.navigation.push('RegistrationPage', { isEdit: '0' });

@@ -50,8 +50,8 @@ export class AdminAcademicyearCreatePage {
     (this.detail() ?? []).map(({ id, name }) => ({ value: id, label: name })),
   );
 
-  protected readonly name = linkedSignal(() => this.editDetail()?.name ?? '');
-  protected readonly description = linkedSignal(() => this.editDetail()?.description ?? '');
+  protected readonly name = linkedSignal(() => String(this.editDetail()?.name ?? ''));
+  protected readonly description = linkedSignal(() => String(this.editDetail()?.description ?? ''));
   protected readonly start = linkedSignal(() => this.editDetail()?.start ?? '');
   protected readonly end = linkedSignal(() => this.editDetail()?.end ?? '');
   protected readonly status = signal('0');

@@ -29,7 +29,7 @@ export class EditCommentPage {
 
   readonly comments = input.required<ActivityComment>();
 
-  protected readonly comment = linkedSignal(() => this.comments().comment);
+  protected readonly comment = linkedSignal(() => String(this.comments().comment ?? ''));
 
   protected readonly onSubmit = submission({
     ask: ({ uniqueid: user_id, access_token }) => {

@@ -5,6 +5,7 @@ import { Details } from '../../../components/details';
 import { EmptyNote } from '../../../components/empty-note';
 import { SelectField } from '../../../components/select-field';
 import { TryAgain } from '../../../components/try-again';
+import { entriesOf } from '../../../core/lists';
 import { TextPipe, Texts } from '../../../core/texts';
 import { AdmissionLists } from './admission-lists';
 
@@ -48,7 +49,7 @@ export class AdmissionReport {
   protected readonly groups = computed(() =>
     this.lists.groups().map(({ dynamic_label, dynamic_data }) => ({
       title: dynamic_label,
-      rows: dynamic_data.map(({ key, value }) => [key, value] as const),
+      rows: entriesOf(dynamic_data).map(({ key, value }) => [key, value] as const),
     })),
   );
   private readonly showLevel1 = signal<number | undefined>(undefined);

@@ -21,7 +21,7 @@ import { CourseProvider, type PendingApplication } from '../../../services/cours
     <ion-content>
       @for (row of applications(); track row.online_applicant_id) {
         <app-record-card
-          [title]="$index + 1 + '. ' + row.student_name"
+          title="{{ $index + 1 }}. {{ row.student_name }}"
           [aside]="row.class"
           (opened)="status(row)"
         />

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { PageHeader } from '../../../components/page-header';
+import { entriesOf } from '../../../core/lists';
 import { type TextKey, TextPipe, Texts } from '../../../core/texts';
 import type {
   EmployeeGroup,
@@ -76,7 +77,7 @@ export class AdminAttendanceDetailsPage {
       case 'OD':
         return (this.OD() ?? []).map(({ course_name, batch_name, student_details }) => ({
           heading: `${course_name} : ${batch_name}`,
-          people: student_details,
+          people: entriesOf(student_details),
         }));
       case 'EP':
         return this.employees('Present');
@@ -85,7 +86,7 @@ export class AdminAttendanceDetailsPage {
       case 'EMPOD':
         return (this.EmpOD() ?? []).map(({ department_name, OD_employee_details }) => ({
           heading: department_name,
-          people: OD_employee_details,
+          people: entriesOf(OD_employee_details),
         }));
       case 'summarydata':
         return [];
@@ -106,7 +107,7 @@ export class AdminAttendanceDetailsPage {
       .map(({ course_name, batch_name, student_details }) => ({
         heading: course_name,
         section: batch_name,
-        people: student_details.filter(isAbsent(gender)),
+        people: entriesOf(student_details).filter(isAbsent(gender)),
       }))
       .filter(hasPeople);
   }
@@ -115,7 +116,7 @@ export class AdminAttendanceDetailsPage {
     return (this.data1() ?? [])
       .map(({ department_name, employee_details }) => ({
         heading: department_name,
-        people: employee_details.filter(({ staus }) => staus === status),
+        people: entriesOf(employee_details).filter(({ staus }) => staus === status),
       }))
       .filter(hasPeople);
   }

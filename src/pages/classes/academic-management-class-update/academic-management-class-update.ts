@@ -32,7 +32,7 @@ export class AcademicManagementClassUpdatePage {
   readonly name = input<string>();
 
   protected readonly titles = titles;
-  protected readonly course_name = linkedSignal(() => this.name() ?? '');
+  protected readonly course_name = linkedSignal(() => String(this.name() ?? ''));
 
   protected readonly updateClass = submission({
     required: () => [this.course_name().trim()],

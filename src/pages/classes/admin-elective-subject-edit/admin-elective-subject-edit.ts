@@ -86,8 +86,8 @@ export class AdminElectiveSubjectEditPage implements OnInit {
     list: ({ electives_list }) => electives_list,
     option: ({ id, name }) => ({ value: id, label: name }),
   });
-  protected readonly name = linkedSignal(() => this.details()?.name ?? '');
-  protected readonly code = linkedSignal(() => this.details()?.code ?? '');
+  protected readonly name = linkedSignal(() => String(this.details()?.name ?? ''));
+  protected readonly code = linkedSignal(() => String(this.details()?.code ?? ''));
   protected readonly max_weekly_classes = linkedSignal(() =>
     String(this.details()?.max_weekly_classes ?? ''),
   );

@@ -48,7 +48,9 @@ export class EmpCourseDetailsPage {
   protected readonly searchTerm = signal('');
   protected readonly found = computed(() =>
     this.students().filter(({ student_name }) =>
-      student_name.toLowerCase().includes(this.searchTerm()),
+      String(student_name ?? '')
+        .toLowerCase()
+        .includes(this.searchTerm()),
     ),
   );
 

@@ -6,6 +6,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
 import { ListEnd, unroll } from '../../../components/list-end';
 import { Person } from '../../../components/person';
+import { entriesOf } from '../../../core/lists';
 import { type TextKey, TextPipe } from '../../../core/texts';
 import type { ListedStudent } from '../../../services/admin-dashboard/people';
 
@@ -23,20 +24,21 @@ export class SectionStudents {
   /** Id of the student who was tapped. */
   readonly opened = output<string>();
 
+  protected readonly students = computed(() => entriesOf(this.section().student_details));
   protected readonly searchTerm = linkedSignal({ source: this.selected, computation: () => '' });
   /** The text once typing has paused. */
   protected readonly applied = debounced(this.searchTerm, 700);
   protected readonly searchUser = computed(() => {
     // The keyboards of phones put a blank after each word.
     const text = this.applied.value().trimEnd().toLowerCase();
-    return this.section().student_details.filter(({ student_name }) =>
-      student_name.toLowerCase().includes(text),
+    return this.students().filter(({ student_name }) =>
+      String(student_name ?? '')
+        .toLowerCase()
+        .includes(text),
     );
   });
   protected readonly rows = unroll(() => this.searchUser());
   protected readonly emptyNote = computed<TextKey>(() =>
-    this.section().student_details.length
-      ? 'general.nobody_found'
-      : 'admin_student_dashboard.no_stu',
+    this.students().length ? 'general.nobody_found' : 'admin_student_dashboard.no_stu',
   );
 }

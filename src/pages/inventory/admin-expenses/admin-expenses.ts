@@ -29,7 +29,7 @@ import { AdminDashboardProvider } from '../../../services/admin-dashboard-provid
     <ion-content>
       @for (store of getstoredata.value()?.store_list; track $index) {
         <app-record-card
-          [title]="$index + 1 + '. ' + store.store_name"
+          title="{{ $index + 1 }}. {{ store.store_name }}"
           [aside]="'#' + store.store_code"
           (opened)="storedetails(store.store_id)"
         >

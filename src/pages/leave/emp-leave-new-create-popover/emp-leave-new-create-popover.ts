@@ -84,7 +84,9 @@ export class EmpLeaveNewCreatePopoverPage {
   /** "Class" before the name of a class that does not tell it itself. */
   protected titleOf(section: string) {
     const word = this.texts.get('general.CLASS');
-    return section.toLowerCase().includes(word.toLowerCase()) ? section : `${word} : ${section}`;
+    return String(section).toLowerCase().includes(word.toLowerCase())
+      ? section
+      : `${word} : ${section}`;
   }
 
   /** Whoever was named by mistake is taken back with "Nobody". */

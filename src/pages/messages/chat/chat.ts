@@ -170,9 +170,11 @@ export class ChatPage {
   }
 
   protected partnerIn(talk: ChatConversation) {
-    return String(talk.sender_id) === this.user()?.uniqueid
-      ? `${talk.receiver_name} (${talk.receiver_user_type})`
-      : `${talk.sender_name} (${talk.sender_user_type})`;
+    const [name, type] =
+      String(talk.sender_id) === this.user()?.uniqueid
+        ? [talk.receiver_name, talk.receiver_user_type]
+        : [talk.sender_name, talk.sender_user_type];
+    return `${name ?? ''} (${type})`.trim();
   }
 
   protected detail(secondPassed: ChatContact) {

@@ -36,7 +36,7 @@ import {
       @if (documentList.value(); as reply) {
         @for (category of reply.document_category_list; track category.doc_category_id) {
           <app-record-card
-            [title]="$index + 1 + '. ' + category.doc_category_name"
+            title="{{ $index + 1 }}. {{ category.doc_category_name }}"
             [aside]="category.doc_category_user_type_name"
             (opened)="documentDetails(category)"
           >

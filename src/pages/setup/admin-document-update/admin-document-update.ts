@@ -47,7 +47,7 @@ export class AdminDocumentUpdatePage {
   readonly type = input<string>();
 
   private readonly changed = computed(() => (this.type() === 'true' ? this.detail() : undefined));
-  protected readonly name = linkedSignal(() => this.changed()?.doc_category_name ?? '');
+  protected readonly name = linkedSignal(() => String(this.changed()?.doc_category_name ?? ''));
   protected readonly userType = linkedSignal(() =>
     String(this.changed()?.doc_category_user_type ?? ''),
   );

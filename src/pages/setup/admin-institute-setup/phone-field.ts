@@ -43,6 +43,7 @@ const textOf = ({ code, number }: Parts) => code + number;
 
     app-select-field {
       flex: 2 1 6em;
+      max-width: 100%;
     }
 
     app-text-field {

@@ -58,9 +58,11 @@ export class AdminNationalHolidayUpdatePage implements OnInit {
   readonly type = input<string>();
 
   private readonly changed = computed(() => (this.type() === 'true' ? this.detail() : undefined));
-  protected readonly name = linkedSignal(() => this.changed()?.national_holiday_name ?? '');
+  protected readonly name = linkedSignal(() => String(this.changed()?.national_holiday_name ?? ''));
   protected readonly date = linkedSignal(() => this.changed()?.national_holiday_date ?? '');
-  protected readonly remarks = linkedSignal(() => this.changed()?.national_holiday_remarks ?? '');
+  protected readonly remarks = linkedSignal(() =>
+    String(this.changed()?.national_holiday_remarks ?? ''),
+  );
   protected readonly eventType = choice({
     from: offered({
       ask: ({ uniqueid, access_token }) => this.admprofile.holidayTypeCall(uniqueid, access_token),
