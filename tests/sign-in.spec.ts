@@ -365,6 +365,10 @@ test('a newcomer signs up with a mobile number', async ({ demo, domain, openApp,
 });
 
 test.describe('change of the password', () => {
+  /** Whether the browser would ask whoever closes the page now. */
+  const asksToStay = (page: Page) =>
+    page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+
   for (const { current, next, repeated, says, fails } of [
     { current: '', next: 'a', repeated: '', says: 'Please fill in all three fields.' },
     { current: 'x', next: 'abcde', repeated: 'abcde', says: 'at least 6 characters' },
@@ -383,6 +387,8 @@ test.describe('change of the password', () => {
       await screen(page).getByLabel('New password', { exact: true }).fill(next);
       await screen(page).getByLabel('New password again').fill(repeated);
       await button(page, 'Save password').click();
+      await expect(alert(page)).toContainText(says);
+      expect(await asksToStay(page)).toBe(current !== password);
       await closeAlert(page, says);
       if (fails) {
         // Had it arrived, the current password would be another by now.

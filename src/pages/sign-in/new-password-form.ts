@@ -44,6 +44,8 @@ export interface NewPasswordTexts {
   serverFault?: string;
 }
 
+const none: NewPassword = { current: '', next: '', repeated: '' };
+
 /** Asks for a new password twice and sends it. */
 @Component({
   selector: 'app-new-password-form',
@@ -74,7 +76,7 @@ export class NewPasswordForm {
   readonly labelled = input(false, { transform: booleanAttribute });
   readonly saved = output();
 
-  protected readonly passwords = signal<NewPassword>({ current: '', next: '', repeated: '' });
+  protected readonly passwords = signal(none);
   protected readonly names = computed(() =>
     (['current', 'next', 'repeated'] as const).filter((name) => this.texts()[name]),
   );
@@ -109,6 +111,8 @@ export class NewPasswordForm {
         status === '500' ? serverFault : ok,
       );
     },
+    // Whoever closes the page once that was read loses nothing.
+    accepted: () => this.passwords.set(none),
     told: ({ message }) => this.tell(this.texts().done, message),
     leadsTo: () => this.saved.emit(),
   });
