@@ -584,15 +584,20 @@ for (const { when, replies, shows, link } of [
   });
 }
 
-test.describe('in the browser of an iPhone', () => {
-  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X)' });
+for (const [device, system] of [
+  ['iPhone', 'iPhone; CPU iPhone OS 17_4 like Mac OS X'],
+  ['iPad', 'Macintosh; Intel Mac OS X 10_15_7'],
+]) {
+  test.describe(`in the browser of an ${device}`, () => {
+    test.use({ userAgent: `Mozilla/5.0 (${system})` });
 
-  test('a parent opens the place of the bus in its map app', async ({ openAs, page }) => {
-    await openAs('parent');
-    await button(page, 'TRANSPORT').click();
-    await expect(screen(page).getByRole('link')).toHaveAttribute('href', /^maps:/);
+    test('a parent opens the place of the bus in its map app', async ({ openAs, page }) => {
+      await openAs('parent');
+      await button(page, 'TRANSPORT').click();
+      await expect(screen(page).getByRole('link')).toHaveAttribute('href', /^maps:/);
+    });
   });
-});
+}
 
 test('the office sees routes, seats, reports and cancelled trips', async ({ openAs, page }) => {
   await openAs('admin');

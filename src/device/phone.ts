@@ -6,10 +6,12 @@ import { settings } from '../settings';
 /** What runs the app: a phone or a browser, its model, and the installed app. */
 export const phone = {
   platform: () => settings.playPhone?.platform ?? Capacitor.getPlatform(),
-  /** An iPhone or iPad, also when the app runs in its browser. */
+  /** An iPhone or iPad, also in its browser, where an iPad says that it is a Mac. */
   isApple() {
     const platform = phone.platform();
-    return platform === 'web' ? /iPhone|iPad/.test(navigator.userAgent) : platform === 'ios';
+    return platform === 'web'
+      ? /iPhone|iPad|Macintosh/.test(navigator.userAgent)
+      : platform === 'ios';
   },
   async model() {
     return (await Device.getInfo()).model;
