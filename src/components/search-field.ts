@@ -2,6 +2,13 @@ import { Component, debounced, effect, input, output, signal } from '@angular/co
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 
+/** Whether what a record tells has the text that was `searched`. It may be a number, or missing. */
+export function hasText(told: string | number | null | undefined, searched: string) {
+  return String(told ?? '')
+    .toLowerCase()
+    .includes(searched);
+}
+
 /**
  * Searches a list that is there already:
  * `<app-search-field [label]="'library.search' | text" (searched)="searchTerm.set($event)" />`.

@@ -4,7 +4,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../components/empty-note';
 import { ListEnd, unroll } from '../../components/list-end';
-import { SearchField } from '../../components/search-field';
+import { SearchField, hasText } from '../../components/search-field';
 import { Navigation } from '../../core/navigation';
 import { Server } from '../../core/server';
 import { TextPipe } from '../../core/texts';
@@ -49,11 +49,7 @@ export class BookList {
   protected readonly searchTerm = signal('');
   protected readonly items = computed(() => {
     const matches = (book: BookRecord) =>
-      this.fields().some((field) =>
-        String(book[field] ?? '')
-          .toLowerCase()
-          .includes(this.searchTerm()),
-      );
+      this.fields().some((field) => hasText(book[field], this.searchTerm()));
     return this.reply() && (this.reply()!.book_list ?? []).filter(matches);
   });
 

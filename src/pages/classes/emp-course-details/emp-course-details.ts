@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { EmptyNote } from '../../../components/empty-note';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { SearchField } from '../../../components/search-field';
+import { SearchField, hasText } from '../../../components/search-field';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
@@ -47,11 +47,7 @@ export class EmpCourseDetailsPage {
 
   protected readonly searchTerm = signal('');
   protected readonly found = computed(() =>
-    this.students().filter(({ student_name }) =>
-      String(student_name ?? '')
-        .toLowerCase()
-        .includes(this.searchTerm()),
-    ),
+    this.students().filter(({ student_name }) => hasText(student_name, this.searchTerm())),
   );
 
   /** Only the server knows what 0 stands for. */

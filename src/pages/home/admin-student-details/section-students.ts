@@ -6,6 +6,7 @@ import { IonList } from '@ionic/angular/ion-list';
 import { EmptyNote } from '../../../components/empty-note';
 import { ListEnd, unroll } from '../../../components/list-end';
 import { Person } from '../../../components/person';
+import { hasText } from '../../../components/search-field';
 import { entriesOf } from '../../../core/lists';
 import { type TextKey, TextPipe } from '../../../core/texts';
 import type { ListedStudent } from '../../../services/admin-dashboard/people';
@@ -31,11 +32,7 @@ export class SectionStudents {
   protected readonly searchUser = computed(() => {
     // The keyboards of phones put a blank after each word.
     const text = this.applied.value().trimEnd().toLowerCase();
-    return this.students().filter(({ student_name }) =>
-      String(student_name ?? '')
-        .toLowerCase()
-        .includes(text),
-    );
+    return this.students().filter(({ student_name }) => hasText(student_name, text));
   });
   protected readonly rows = unroll(() => this.searchUser());
   protected readonly emptyNote = computed<TextKey>(() =>

@@ -10,7 +10,7 @@ import { ListEnd, unroll } from '../../../components/list-end';
 import { PageHeader } from '../../../components/page-header';
 import { Person } from '../../../components/person';
 import { RecordCard } from '../../../components/record-card/record-card';
-import { SearchField } from '../../../components/search-field';
+import { SearchField, hasText } from '../../../components/search-field';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TryAgain } from '../../../components/try-again';
@@ -146,11 +146,9 @@ export class ChatPage {
   protected readonly searchTerm = signal('');
   /** Undefined until the server has answered. */
   protected readonly items = computed(() => {
-    const text = this.searchTerm();
     const reply = this.contacts.value();
     return (
-      reply &&
-      (reply.user_details ?? []).filter(({ name }) => String(name).toLowerCase().includes(text))
+      reply && (reply.user_details ?? []).filter(({ name }) => hasText(name, this.searchTerm()))
     );
   });
   protected readonly people = unroll(() => this.items());
