@@ -18,6 +18,7 @@ import {
   posts,
   refusal,
   screen,
+  switchInstitute,
   toast,
 } from './page.ts';
 
@@ -470,8 +471,7 @@ test('after an institute switch the posts and the log begin anew', async ({
   await expect(post(page, 'kabaddi')).toBeVisible();
   const there = `http://${domain}-north-v1.localhost*/**`;
   const answer = await hold(page, `${there}/activity/list/*`);
-  await button(page, 'Velo School North').click();
-  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  await switchInstitute(page);
   await expect(post(page, 'kabaddi')).toHaveCount(0);
   answer();
   await expect(post(page, 'kabaddi')).toBeVisible();

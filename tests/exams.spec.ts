@@ -24,6 +24,7 @@ import {
   screen,
   screens,
   slide,
+  switchInstitute,
   toast,
 } from './page.ts';
 
@@ -399,8 +400,7 @@ test('marks that wait for their turn go to the institute for which they were ent
   await back(page);
   await confirm(page, 'Leave');
   await movedIn(page, 1);
-  await button(page, 'Velo School North').click();
-  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  await switchInstitute(page);
   answer();
   await expect
     .poll(() => students.map((student) => book.markOf(exam, english, student)))

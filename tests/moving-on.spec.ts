@@ -23,7 +23,7 @@ import {
   refusal,
   screen,
   settled,
-  toast,
+  switchInstitute,
 } from './page.ts';
 
 // What becomes of a tap when the user goes on before its answer has come.
@@ -54,8 +54,7 @@ test('what waits for its turn goes to the institute where it was written', async
 }) => {
   await openInGroup('employee');
   const answer = await chatAndLeave(page, ['Dear all,', 'good morning']);
-  await button(page, 'Velo School North').click();
-  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  await switchInstitute(page);
   const second = page.waitForRequest((request) => !!request.postData()?.includes('good morning'));
   answer();
   await answered(await second);
@@ -93,8 +92,7 @@ test('attendance reaches the institute where it was taken', async ({
     await back(page);
     await movedIn(page, 2);
   }
-  await button(page, 'Velo School North').click();
-  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  await switchInstitute(page);
   answer();
   await expect.poll(() => taken('south')).toBe(2);
   expect(taken('north')).toBe(0);
@@ -114,8 +112,7 @@ test('attendance that was refused after a switch still tells its class', async (
   await button(page, 'Submit').click();
   await back(page);
   await movedIn(page, 2);
-  await button(page, 'Velo School North').click();
-  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  await switchInstitute(page);
   answer();
   await button(page, 'Velo School South').click();
   await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
@@ -143,8 +140,7 @@ test('what takes several steps ends at the institute where it began', async ({
   await out;
   await leaveUnsent(page, 'What you have sent is on its way.');
   await movedIn(page, 1);
-  await button(page, 'Velo School North').click();
-  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+  await switchInstitute(page);
   const told = page.waitForRequest('**/attendance/face');
   answer();
   expect((await told).url()).toContain(`${domain}-south`);

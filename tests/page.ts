@@ -92,6 +92,12 @@ export const popover = (page: Page) => page.locator('ion-popover');
 /** The latest one. */
 export const toast = (page: Page) => page.locator('.toasts p').last();
 
+/** Goes on at the other institute of the group, from its footer. */
+export async function switchInstitute(page: Page) {
+  await button(page, 'Velo School North').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School North');
+}
+
 /** Reads an alert with a single button, and closes it. */
 export async function closeAlert(page: Page, says: string) {
   await expect(alert(page)).toContainText(says);

@@ -16,6 +16,7 @@ import {
   pickOption,
   screen,
   settled,
+  switchInstitute,
   toast,
 } from './page.ts';
 
@@ -587,8 +588,7 @@ test.describe('a group of institutes', () => {
 
     const { menus } = demo.institute(`${domain}-north`).records(makeMenus).Employee;
     menus.News = 'disabled';
-    await button(page, 'Velo School North').click();
-    await expect(toast(page)).toHaveText('Welcome to Velo School North');
+    await switchInstitute(page);
     await expect(home(page).getByText('NEWS')).toHaveCount(0);
     await expect(current).toHaveText('Velo School North');
     const north = `${domain}-north`;
