@@ -164,7 +164,12 @@ test('users write, change and delete their comments; a refused one is not lost',
   await expect(toast(page)).toHaveText('Not today.');
   await expect(comments(page)).toHaveCount(1);
   await page.unroute('**/activity/delete-comment/**');
+  // Another one is being written, and is not lost with it.
+  await field.fill('And red?');
   await act(comments(page), 'Delete');
+  await expect(comments(page)).toHaveCount(0);
+  await expect(field).toHaveValue('And red?');
+  await leaveUnsent(page, 'has not been sent yet');
   await movedIn(page, 2);
   await expect(post(page, 'trees').getByRole('button', { name: 'Comments 0' })).toBeVisible();
 });

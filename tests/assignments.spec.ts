@@ -280,11 +280,11 @@ test('nothing is handed in once its form was left while the file was on its way'
   await open(page, 'My favourite poem');
   await chooser(page).setInputFiles(file);
   await Promise.all([page.waitForRequest(isUpload), button(page, 'Submit').click()]);
+  const stopped = page.waitForEvent('requestfailed', isUpload);
   await leaveUnsent(page);
+  await stopped;
   await movedIn(page, 2);
-  const arrived = page.waitForResponse((response) => isUpload(response.request()));
   arrive();
-  await arrived;
   await settled(page);
   expect(sent).toEqual([]);
   await expect(alert(page)).toHaveCount(0);

@@ -71,7 +71,6 @@ test('a task is raised, and talked about with screenshots', async ({
   await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await expect(alert(page)).toHaveCount(0);
   answer();
-  await alert(page).getByRole('button').click();
   const texts = () => tasks[0].comments.slice(1).map(({ text }) => text);
   await expect.poll(texts).toEqual(['And this.', '']);
   await closeAlert(page, 'Your comment is added.');

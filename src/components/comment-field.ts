@@ -12,19 +12,19 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { ObservableInput } from 'rxjs';
-import { entered } from '../core/entered';
-import { Entries } from '../core/entries';
+import { Entries, together } from '../core/entries';
 import { Navigation } from '../core/navigation';
 import type { ApiResponse } from '../core/requests';
 import type { Source } from '../core/standings';
-import { type SendOptions, type Sender, submission } from '../core/submission';
+import { type SendOptions, type Sender, type Upload, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
 
 export interface Posting extends Pick<SendOptions, 'offline'> {
   /** What brings the comments. It is asked again when the user comes back to the screen. */
   source: Source;
-  /** Posts it, with the files that were chosen for it. */
-  post: (sender: Sender, comment: string, files: readonly File[]) => ObservableInput<ApiResponse>;
+  /** Sends the files that were chosen for it, before it is posted. */
+  files?: (files: readonly File[]) => Upload;
+  post: (sender: Sender, comment: string) => ObservableInput<ApiResponse>;
   /**
    * What an empty one leads to: nothing, or the user is told. Blanks are not sent then either. Without
    * it, the server judges them.
@@ -38,8 +38,8 @@ export interface Posting extends Pick<SendOptions, 'offline'> {
   accepted?: (comment: string) => unknown;
   /** It stays in the field. */
   keepsText?: boolean;
-  /** What follows once the user has read that it is posted. */
-  leadsTo?: () => unknown;
+  /** Once the user has read that it is posted, the screen ends, unless something else is to be sent. */
+  leadsTo?: 'back';
 }
 
 /** What the user is writing. */
@@ -69,6 +69,7 @@ interface Draft {
  */
 export function newComment({
   source,
+  files: upload,
   post,
   empty,
   accepted,
@@ -82,6 +83,8 @@ export function newComment({
   const files = signal<readonly File[]>([]);
   /** A further tap means this one. The same text after another comment, or once it is posted, is new. */
   let latest: Draft = { id: 0, text: '' };
+  /** It stands there still, and is posted. */
+  let kept: string | undefined;
 
   /** Photos of one phone may share their name. */
   const idOf = (part: Draft | File) =>
@@ -90,20 +93,32 @@ export function newComment({
   const submit = submission({
     ...options,
     source,
-    about: (draft, files) => (draft.text || !files.length ? [draft, ...files] : files).map(idOf),
+    about: ({ draft, files }) =>
+      (draft.text || !files.length ? [draft, ...files] : files).map(idOf),
     inTurn: true,
-    required: (draft) => (empty ? [draft.text] : []),
+    required: ({ draft }) => (empty ? [draft.text] : []),
     missing: empty === 'ignored' ? undefined : empty,
-    ask: (sender: Sender, { text }: Draft, files: readonly File[]) => post(sender, text, files),
-    accepted: (_, draft, sent) => {
+    files: upload && (({ files }) => upload(files)),
+    ask: (sender: Sender, { draft }: { draft: Draft; files: readonly File[] }) =>
+      post(sender, draft.text),
+    accepted: (_, { draft, files: sent }) => {
       files.update((files) => files.filter((file) => !sent.includes(file)));
       // The user may be writing the next one already.
       const isInField = draft === latest && draft.text === text();
-      if (isInField && keepsText) entries.settle(screen, 'all');
+      if (isInField && keepsText) kept = draft.text;
       else if (isInField) text.set('');
       if (draft === latest && !keepsText) latest = { id: draft.id + 1, text: '' };
       accepted?.(draft.text);
     },
+  });
+
+  const draftOf = (comment: string): Draft =>
+    comment === latest.text ? latest : { id: latest.id + 1, text: comment };
+  const unsent = () => [...(text() && text() !== kept ? [draftOf(text())] : []), ...files()];
+  entries.expect(screen);
+  entries.add(screen, {
+    isUnsent: () => unsent().length > 0,
+    fate: () => together(unsent().map((part) => submit.fateOf(idOf(part)))),
   });
 
   // There may be others, or one's own that was sent before the screen was left and opened again.
@@ -116,12 +131,14 @@ export function newComment({
   async function send() {
     const comment = text();
     if (empty && !comment.trim() && (comment || empty === 'ignored')) return;
-    if (comment !== latest.text) latest = { id: latest.id + 1, text: comment };
+    latest = draftOf(comment);
+    kept = undefined;
     // What is on its way goes with no other comment.
     const isUnsent = (part: Draft | File) => !submit.isOut(idOf(part));
     const draft = isUnsent(latest) ? latest : { ...latest, text: '' };
     const rest = files().filter(isUnsent);
-    await (draft.text || rest.length ? submit(draft, rest) : submit(latest, files()));
+    const isNew = draft.text || rest.length;
+    await submit(isNew ? { draft, files: rest } : { draft: latest, files: files() });
   }
   return { text, files, send };
 }
@@ -146,7 +163,7 @@ export function newComment({
           [attr.aria-label]="placeholder()"
           enterkeyhint="send"
           [value]="text()"
-          (ionInput)="enter($event.detail.value ?? '')"
+          (ionInput)="text.set($event.detail.value ?? '')"
         />
         <ion-button type="submit" fill="clear" [attr.aria-label]="'app.send' | text">
           <ion-icon slot="icon-only" name="send" flipRtl aria-hidden="true" />
@@ -174,10 +191,4 @@ export class CommentField {
   readonly placeholder = input.required<string>();
   readonly text = model.required<string>();
   readonly sent = output();
-
-  protected readonly enter = entered(this.text, true);
-
-  constructor() {
-    inject(Entries).expect(inject(Navigation).here());
-  }
 }

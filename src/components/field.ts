@@ -44,9 +44,9 @@ export class Field {
     afterNextRender(() => field.closest('form')?.setAttribute('novalidate', ''));
   }
 
-  takesInto<Value>(value: WritableSignal<Value>, isApart = false) {
+  takesInto<Value>(value: WritableSignal<Value>) {
     this.shows(value);
-    return entered(value, isApart);
+    return entered(value);
   }
 
   /** The same for a field that has the entry taken in by another one inside. */

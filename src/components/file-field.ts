@@ -64,8 +64,11 @@ export class FileField {
   readonly accept = input('');
   readonly value = model<readonly File[]>([]);
 
+  /** Whoever sends them `apart` from a form asks by itself before they are lost. */
   private readonly isApart = inject(new HostAttributeToken('apart'), { optional: true }) !== null;
-  private readonly enter = this.field.takesInto(this.value, this.isApart);
+  private readonly enter = this.isApart
+    ? (files: readonly File[]) => this.value.set(files)
+    : this.field.takesInto(this.value);
   protected readonly iconOf = iconOf;
 
   protected add(picker: HTMLInputElement) {

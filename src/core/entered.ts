@@ -1,14 +1,13 @@
-import { DestroyRef, ElementRef, type WritableSignal, inject } from '@angular/core';
+import { ElementRef, type WritableSignal, inject } from '@angular/core';
 import { Entries, type Entry } from './entries';
 import { Navigation } from './navigation';
-import type { TextKey } from './texts';
 
 /**
  * For a field that is just being created: returns what takes in the user's entry. Whoever leaves
  * before it was sent is asked; what the screen itself puts into the field does not count, nor does a
- * filter above a list. What is sent by itself, and not with the screen's form, `isApart`.
+ * filter above a list.
  */
-export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
+export function entered<Value>(value: WritableSignal<Value>) {
   const { nativeElement: field } = inject<ElementRef<HTMLElement>>(ElementRef);
   const entries = inject(Entries);
   const navigation = inject(Navigation);
@@ -17,17 +16,10 @@ export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
   const self: Entry = {
     isUnsent: () => stands() && !isSame(entry!.before, entry!.after),
     settle: () => (entry = undefined),
-    isApart,
   };
-  inject(DestroyRef).onDestroy(() => {
-    if (self.mayBeSent) entry = undefined;
-  });
 
   return (after: Value) => {
     entry = { before: stands() ? entry!.before : value(), after };
-    self.mayBeSent = false;
-    // What is written after the last went out has yet to be sent.
-    if (isApart || self.fate === 'out') self.fate = self.sending = undefined;
     // Only what lies before the user can be filled in.
     if (!field.closest('.app-filters')) entries.add(navigation.here(), self);
     // This may send it at once.
@@ -37,13 +29,13 @@ export function entered<Value>(value: WritableSignal<Value>, isApart = false) {
 
 /**
  * The same for a screen that is just being created, and knows itself what it has not sent yet, or what
- * else leaving would `cost`.
+ * else leaving would `cost`. What does not go with its form has a `fate` of its own.
  */
-export function askBeforeLosing(isUnsent: () => boolean, cost?: TextKey) {
+export function askBeforeLosing(isUnsent: () => boolean, rest: Pick<Entry, 'cost' | 'fate'> = {}) {
   const entries = inject(Entries);
   const screen = inject(Navigation).here();
   entries.expect(screen);
-  entries.add(screen, { isUnsent, cost });
+  entries.add(screen, { isUnsent, ...rest });
 }
 
 function isSame(one: unknown, other: unknown) {

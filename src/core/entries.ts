@@ -2,81 +2,61 @@ import { Service } from '@angular/core';
 import type { Opened } from './navigation';
 import type { TextKey } from './texts';
 
-/** What has become of an entry since it was sent. */
-type Fate = 'out' | 'unanswered';
+/** What has become of something that was sent. Undefined while it is only entered. */
+export type Fate = 'out' | 'unanswered' | undefined;
 
 /** Something that the user enters on a screen. */
 export interface Entry {
   /** The server does not have it yet. */
   isUnsent(): boolean;
+  /** For what goes by itself, as a comment does. All else goes with the screen's form. */
+  fate?: () => Fate;
   /** What leaving would cost, if it is more than the entry. */
   readonly cost?: TextKey;
-  /** Now it has. */
+  /** The server has accepted the form. */
   settle?(): void;
-  /** It is sent by itself, as a comment is: no form takes it along. */
-  readonly isApart?: boolean;
-  /** Something was accepted beside a form: it may have been this, and then its field goes. */
-  mayBeSent?: boolean;
-  /** Undefined while it is only entered, or was refused. */
-  fate?: Fate;
-  /** With what it went out last, as long as nothing newer is entered. */
-  sending?: object;
 }
 
 /** What users have entered and not sent yet, by screen: none is left without a question. */
 @Service()
 export class Entries {
-  /** Fields of other screens search or filter: nothing that is sent would be lost with them. */
-  private readonly forms = new WeakSet<Opened>();
+  /** What each form of a screen knows of its fate. Fields of other screens only search or filter. */
+  private readonly forms = new WeakMap<Opened, (() => Fate)[]>();
   private readonly entries = new WeakMap<Opened, Set<Entry>>();
 
-  /** What is entered on this screen is meant to be sent. */
-  expect(screen: Opened | undefined) {
-    if (screen) this.forms.add(screen);
+  /** What is entered on this screen is meant to be sent, with the form of this `fate` if there is one. */
+  expect(screen: Opened | undefined, fate?: () => Fate) {
+    if (screen) this.forms.set(screen, [...this.formsOf(screen), ...(fate ? [fate] : [])]);
   }
 
   add(screen: Opened | undefined, entry: Entry) {
     if (screen) this.entries.set(screen, this.of(screen).add(entry));
   }
 
-  /** What the server does not have yet of what was entered there. */
+  /** What the server does not have yet of what was entered there, and what has become of it. */
   unsent(screen: Opened) {
-    return this.forms.has(screen) ? [...this.of(screen)].filter((entry) => entry.isUnsent()) : [];
+    if (!this.forms.has(screen)) return [];
+    const ofForm = together(this.formsOf(screen).flatMap((fate) => fate() ?? []));
+    return [...this.of(screen)]
+      .filter((entry) => entry.isUnsent())
+      .map(({ cost, fate }) => ({ cost, isApart: !!fate, fate: fate ? fate() : ofForm }));
   }
 
-  /** The server has accepted the form of this screen, what was sent beside it, or all there is. */
-  settle(screen: Opened | undefined, accepted: 'form' | 'beside' | 'all') {
-    for (const entry of screen ? this.of(screen) : []) {
-      if (accepted === 'beside') entry.mayBeSent = true;
-      else if (accepted === 'all' || !entry.isApart) entry.settle?.();
-    }
-  }
-
-  /**
-   * What stands in the screen's form, or in the field `beside` it, goes out. Returns what notes that it
-   * was answered, or was not: this concerns nothing that was entered or sent since.
-   */
-  sendOut(screen: Opened | undefined, sent: 'form' | 'beside') {
-    const sending = {};
-    const entries = [...(screen ? this.of(screen) : [])].filter(
-      (entry) => !!entry.isApart === (sent === 'beside') && entry.isUnsent(),
-    );
-    for (const entry of entries) Object.assign(entry, { sending, fate: 'out' });
-    return (fate?: 'unanswered') => {
-      for (const entry of entries) if (entry.sending === sending) entry.fate = fate;
-    };
-  }
-
-  /** Its files go first: until the returned function is called, nothing of what it names is out. */
-  holdBack(screen: Opened | undefined) {
-    const held = [...(screen ? this.of(screen) : [])].filter(({ fate }) => fate === 'out');
-    for (const entry of held) entry.fate = undefined;
-    return () => {
-      for (const entry of held) entry.fate = 'out';
-    };
+  /** The server has accepted the form of this screen. */
+  settle(screen: Opened | undefined) {
+    for (const entry of screen ? this.of(screen) : []) entry.settle?.();
   }
 
   private of(screen: Opened) {
     return this.entries.get(screen) ?? new Set<Entry>();
   }
+
+  private formsOf(screen: Opened) {
+    return this.forms.get(screen) ?? [];
+  }
+}
+
+/** Of several things, the fate that leaving must tell of. */
+export function together(fates: readonly Fate[]): Fate {
+  return ([undefined, 'out', 'unanswered'] as const).find((fate) => fates.includes(fate));
 }

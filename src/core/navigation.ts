@@ -14,9 +14,9 @@ import {
 } from '@angular/core';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import { Alerts } from './alerts';
-import { Entries, type Entry } from './entries';
+import { Leaving } from './leaving';
 import { Notes } from './notes';
-import { type TextKey, Texts } from './texts';
+import { Texts } from './texts';
 import { turns } from './turns';
 
 /** Every screen by name, with its class. The screen registry fills it in. */
@@ -93,8 +93,8 @@ interface OverlayElement extends HTMLElement {
 @Service()
 export class Navigation {
   private readonly alerts = inject(Alerts);
-  private readonly entries = inject(Entries);
   private readonly injector = inject(Injector);
+  private readonly leaving = inject(Leaving);
   private readonly load = inject(SCREEN_LOADER);
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
@@ -114,8 +114,6 @@ export class Navigation {
   /** One change of the stack after the other, in the order in which they were asked for. */
   private readonly inTurn = turns();
   private pushing?: ScreenName;
-  /** Whether to leave what was entered on these screens: how to take the question back. */
-  private question?: { screens: readonly Opened[]; takeBack: AbortController };
   /** Ends the wait for a screen that is still loading. */
   private giveUp?: () => void;
 
@@ -210,7 +208,7 @@ export class Navigation {
     if (!screen) return;
     const latest = this.within.get(screen)?.findLast((isOpen) => isOpen());
     if (latest) latest.set(false);
-    else if (await this.mayLose([screen])) await this.leave(screen);
+    else if (await this.leaving.mayLeave([screen])) await this.leave(screen);
   }
 
   /**
@@ -228,42 +226,16 @@ export class Navigation {
 
   /** For what leads away from all that is open: asks first where something would be lost. */
   mayLeaveAll() {
-    return this.mayLose(this.allOpen());
+    return this.leaving.mayLeave(this.allOpen());
   }
 
   /** Whether anything was entered on what is open that the server does not have. */
   hasUnsent() {
-    return this.allOpen().some((screen) => this.entries.unsent(screen).length > 0);
+    return this.leaving.wouldLose(this.allOpen());
   }
 
   private allOpen() {
     return [...this.opened(), ...this.overlays().map(({ opened }) => opened)];
-  }
-
-  /** What was entered and not sent is never dropped without a question. */
-  private async mayLose(screens: readonly Opened[]) {
-    const entries = screens.flatMap((screen) => this.entries.unsent(screen));
-    if (!entries.length) return true;
-    // It is being asked already.
-    if (this.question) return false;
-    const takeBack = new AbortController();
-    this.question = { screens, takeBack };
-    try {
-      const [title, message] = costOf(entries);
-      return await this.alerts.confirm(
-        this.texts.get(title),
-        this.texts.get(message),
-        this.texts.get('general.leave'),
-        takeBack.signal,
-      );
-    } finally {
-      this.question = undefined;
-    }
-  }
-
-  /** The server has answered to what was sent there: whether to leave it is another question now. */
-  takeBackQuestion(screen: Opened | undefined) {
-    if (screen && this.question?.screens.includes(screen)) this.question.takeBack.abort();
   }
 
   /** Goes back; on the last screen there is nothing to go back to. */
@@ -291,11 +263,6 @@ export class Navigation {
   /** Whether the user has not left it yet. */
   isOpen(opened: Opened) {
     return this.opened().includes(opened) || this.overlays().some((over) => over.opened === opened);
-  }
-
-  /** Whether the user has left it without sending what was entered. */
-  isGivenUp(opened: Opened | undefined) {
-    return !!opened && !this.isOpen(opened) && this.entries.unsent(opened).length > 0;
   }
 
   /**
@@ -450,16 +417,6 @@ export class Navigation {
     this.opened.update((stack) => stack.slice(0, index + 1));
     await this.element.popTo(index);
   }
-}
-
-/** What leaving means to what was entered, in a title and a sentence. */
-function costOf(entries: readonly Entry[]): [TextKey, TextKey] {
-  const cost = entries.find(({ cost }) => cost)?.cost;
-  if (cost || entries.some(({ fate }) => !fate)) {
-    return ['general.unsent', cost ?? 'general.unsent_note'];
-  }
-  const isOut = entries.some(({ fate }) => fate === 'out');
-  return ['general.leave_now', isOut ? 'general.out_note' : 'general.unanswered_note'];
 }
 
 /** The framework would close it at once, with all that was entered. */

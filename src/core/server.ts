@@ -59,8 +59,8 @@ export interface CallOptions {
 export class NotSent extends Error {}
 
 /** For what must be known, or stored, before it can be sent: `await look().catch(notSent)`. */
-export function notSent({ message }: Error): never {
-  throw new NotSent(message);
+export function notSent(failure: Error): never {
+  throw failure instanceof NotSent ? failure : new NotSent(failure.message);
 }
 
 /** The user has left without sending, before it went out. */

@@ -1,8 +1,9 @@
-import { computed, inject, untracked } from '@angular/core';
+import { DestroyRef, computed, inject, untracked } from '@angular/core';
 import { type ObservableInput, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
 import { type Asker, Askers } from './asker';
-import { Entries } from './entries';
+import { Entries, type Fate, together } from './entries';
+import { Leaving } from './leaving';
 import {
   aboutMissing,
   forgetMissingFields,
@@ -10,9 +11,18 @@ import {
   showMissingFields,
 } from './missing-fields';
 import { Navigation } from './navigation';
+import { NetworkCheckProvider } from './network-check-provider';
 import { Notes } from './notes';
 import { doubleTapOver } from './once';
-import { type Answer, type CallOptions, NotSent, Server, notSent, statusOf } from './server';
+import {
+  type Answer,
+  type CallOptions,
+  GivenUp,
+  NotSent,
+  Server,
+  notSent,
+  statusOf,
+} from './server';
 import type { User } from './session';
 import { AllStandings, type Id, type Outgoing, type Settled, type Source } from './standings';
 import { type TextKey, Texts } from './texts';
@@ -22,7 +32,13 @@ import { turns } from './turns';
  * Whoever has tapped. They may be at another institute once something was waited for: what is sent after
  * that goes `at` their own.
  */
-export type Sender = User & Pick<Asker, 'at'>;
+export interface Sender extends User, Pick<Asker, 'at'> {
+  /** The names that the uploaded files got. */
+  files: readonly string[];
+}
+
+/** Sends files, and ends with their names. Given up, it stops. */
+export type Upload = (givenUp: AbortSignal) => Promise<readonly string[]>;
 
 /** What it takes besides the sender, and what it brings, the other callbacks are given too. */
 type Ask = (sender: Sender, ...given: never[]) => ObservableInput<Answer>;
@@ -59,10 +75,14 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
   /** Asked first, where a slip of the finger would cost something. */
   question?: Question | ((...given: GivenTo<Asks>) => Question);
   /**
-   * Files go first: `ask` may upload them and then post the record that names them. Where it waits for
-   * anything else before it posts, it does so with `at(() => provider.send(...))`.
+   * What it names goes first, and is never out alone: whoever leaves before it has arrived calls all of
+   * it off, unless it goes `inTurn`.
    */
+  files?: (...given: GivenTo<Asks>) => Upload;
+  /** Where it waits for anything before it posts, it does so with `at(() => provider.send(...))`. */
   ask: Asks;
+  /** Only a step on the way: nothing counts before the last one, and whoever leaves calls it off. */
+  isStep?: (...given: GivenTo<Asks>) => boolean;
   /**
    * The id of the record that a tap is about, or of several: only these wait for their answer, and the
    * user works on meanwhile.
@@ -99,11 +119,18 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
   refused?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
   /** The server has accepted it: what else changes at once. */
   accepted?: (reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown;
-  /** Where the user goes on from this screen, once the message was read. Whoever has left it does not. */
+  /**
+   * Where the user goes on from this screen, once the message was read. Whoever has left it does not, nor
+   * does "back" while something else that was entered there is not sent.
+   */
   leadsTo?: 'back' | ((reply: ReplyTo<Asks>, ...given: GivenTo<Asks>) => unknown);
 }
 
-type Sending<Given extends unknown[]> = ((...given: Given) => Promise<void>) & Outgoing;
+interface Sending<Given extends unknown[]> extends Outgoing {
+  (...given: Given): Promise<void>;
+  /** What has become of the latest try, until the server has accepted one. */
+  fateOf(record?: Id): Fate;
+}
 
 /**
  * What the user sends, with a form or with a tap:
@@ -134,7 +161,9 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   required,
   missing,
   question,
+  files,
   ask,
+  isStep,
   waiting = 'showloder.loding',
   about,
   kind,
@@ -153,14 +182,23 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   const all = inject(AllStandings);
   const askers = inject(Askers);
   const entries = inject(Entries);
+  const leaving = inject(Leaving);
   const navigation = inject(Navigation);
+  const network = inject(NetworkCheckProvider);
   const notes = inject(Notes);
   const server = inject(Server);
   const texts = inject(Texts);
   const screen = navigation.here();
 
-  const sent = covers ? 'form' : 'beside';
-  if (covers) entries.expect(screen);
+  /** The records of which something is on its way, and those of which something may have arrived. */
+  const [out, lost] = [new Set<string>(), new Set<string>()];
+  const fateOf = (record: Id) => {
+    if (out.has(String(record))) return 'out';
+    return lost.has(String(record)) ? 'unanswered' : undefined;
+  };
+  if (covers) entries.expect(screen, () => together([...out, ...lost].map(fateOf)));
+  const givenUp = new AbortController();
+  if (files && !inTurn) inject(DestroyRef).onDestroy(() => givenUp.abort(new GivenUp()));
   const source = typeof shownBy === 'function' ? shownBy : () => shownBy;
   // A popover closes after an answer, while the screen beneath goes on showing the records.
   const beneath = navigation.stack().at(-1);
@@ -168,6 +206,8 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   const standings = computed(() => all.of(kind, source()));
   if (kind && shownBy) untracked(() => all.of(kind, undefined).show(showing));
   const oneByOne = turns();
+  /** Stands for an answer when the record is not any more what the button told. */
+  const outdated: Answer = { message: texts.get('general.changed_meanwhile') };
 
   function tellMissing(given: GivenTo<Asks>) {
     const withNames = (text: string) => nameMissingFields(navigation.elementOf(screen), text);
@@ -185,19 +225,29 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     return alerts.show(title ?? texts.get('attendence.Status'), message);
   }
 
+  /** Goes back, but not from what was entered and goes with nothing that was sent. */
+  async function goBack() {
+    const isLost = ({ isApart }: { isApart: boolean }) => isApart || !covers;
+    if (screen && !entries.unsent(screen).some(isLost)) await navigation.leave(screen);
+  }
+
   async function send(
     given: GivenTo<Asks>,
     asker: Asker,
-    noteFate: (fate?: 'unanswered') => void,
+    records: readonly string[],
     settle: (standing: Settled) => void,
   ) {
+    const upload = files?.(...given);
+    const goingAlong = isStep?.(...given) ? [] : records;
+    const noteOut = () => goingAlong.forEach((record) => out.add(record));
     let mayHaveArrived = false;
-    const ended = (fate?: 'unanswered') => {
-      noteFate(fate);
-      navigation.takeBackQuestion(screen);
-    };
     const request = async () => {
-      const sender = { ...(await asker.user), at: asker.at };
+      const names = (await upload?.(givenUp.signal)) ?? [];
+      if (upload && !inTurn && screen && !navigation.isOpen(screen)) throw new GivenUp();
+      // There may be no network any more.
+      if ((upload || inTurn) && !network.online()) throw new NotSent('There is no network.');
+      noteOut();
+      const sender = { ...(await asker.user), at: asker.at, files: names };
       const now = isStill && (await source()?.look?.(asker).catch(notSent));
       if (now) {
         if (statusOf(now) === '401') return now as ReplyTo<Asks>;
@@ -208,44 +258,48 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
       return firstValueFrom(from(reply as ObservableInput<ReplyTo<Asks>>));
     };
     const answer = async () => {
+      if (inTurn || !upload) noteOut();
       try {
-        const reply = await request();
-        ended();
-        return reply;
+        return await (inTurn ? oneByOne(request) : request());
       } catch (failure) {
         mayHaveArrived &&= !(failure instanceof NotSent);
-        ended(mayHaveArrived ? 'unanswered' : undefined);
+        if (mayHaveArrived) goingAlong.forEach((record) => lost.add(record));
         throw failure;
+      } finally {
+        goingAlong.forEach((record) => out.delete(record));
+        leaving.takeBackQuestion(screen);
       }
     };
     const cover = covers ? { waiting, locked: true } : { waiting: false as const };
     const reply = await server.call(answer, { screen, asker, sends: true, ...cover, ...options });
     if (!asker.isHere()) return undefined;
     if (!reply) {
-      // Without a network it never went out.
-      if (!mayHaveArrived) return noteFate();
+      if (!mayHaveArrived) return undefined;
       navigation.tellChange(screen);
       return settle('unknown');
     }
-    if (reply === outdated) return notes.toast(texts.get('general.changed_meanwhile'));
+    if (reply === outdated) return notes.toast(outdated.message!);
 
     if (reply.status !== '200') {
       // Somebody else may have been quicker.
       settle('unknown');
       const refusal = { ...reply, message: server.reasonOf(reply) };
       await (typeof refused === 'function' ? refused(refusal, ...given) : tell(refusal.message));
-      if (refused === 'back') await navigation.leave(screen);
+      if (refused === 'back') await goBack();
       else if (covers) showMissingFields(navigation.elementOf(screen));
       return undefined;
     }
-    entries.settle(screen, sent);
-    if (covers) forgetMissingFields(navigation.elementOf(screen));
+    goingAlong.forEach((record) => lost.delete(record));
+    if (covers) {
+      entries.settle(screen);
+      forgetMissingFields(navigation.elementOf(screen));
+    }
     navigation.tellChange(screen);
     void accepted?.(reply, ...given);
     settle('accepted');
     if (typeof told === 'function') await told(reply, ...given);
     else if (told !== 'silent') await tell(reply.message);
-    if (leadsTo === 'back') await navigation.leave(screen);
+    if (leadsTo === 'back') await goBack();
     // Whoever has gone back meanwhile is led nowhere.
     else if (!screen || navigation.isOpen(screen)) await leadsTo?.(reply, ...given);
     return undefined;
@@ -273,22 +327,18 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
       if (required?.(...given).some(isEmpty)) return void (await tellMissing(given));
       const asked = typeof question === 'function' ? question(...given) : question;
       if (asked && !(await alerts.confirm(...asked))) return;
-      const noteFate = entries.sendOut(screen, sent);
-      const run = () => send(given, asker, noteFate, settle);
-      await (inTurn ? oneByOne(run) : run());
+      await send(given, asker, records, settle);
     } finally {
       if (!isSettled) known.note(records);
     }
   }
   const standingOf = (record: Id = '') => standings().of(String(record));
   return Object.assign(start, {
+    fateOf: (record: Id = '') => fateOf(record),
     isOut: (record?: Id) => !!standingOf(record),
     isDone: (record?: Id) => standingOf(record) === 'accepted',
   });
 }
-
-/** Stands for an answer when the record is not any more what the button told. */
-const outdated: Answer = {};
 
 /** Blanks are an entry: the server judges them. */
 function isEmpty(value: unknown) {

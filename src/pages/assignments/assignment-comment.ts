@@ -9,8 +9,6 @@ interface Place {
   about: () => string | number;
   /** What brings the comments. */
   source: Source;
-  /** What follows once the user has read that it is posted. */
-  leadsTo: () => unknown;
 }
 
 /** The user's next comment on an assignment. */
@@ -25,5 +23,6 @@ export function assignmentComment({ about, ...place }: Place) {
         access_token,
       ),
     title: inject(Texts).get('assignment Details.title'),
+    leadsTo: 'back',
   });
 }

@@ -1,8 +1,7 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { keepLatestInView } from '../../components/latest-in-view';
 import { RecordCard } from '../../components/record-card/record-card';
 import { RowMenu } from '../../components/row-menu';
-import { Alerts } from '../../core/alerts';
 import { entriesOf } from '../../core/lists';
 import type { Source } from '../../core/standings';
 import { submission } from '../../core/submission';
@@ -58,7 +57,6 @@ import { type AssignmentComment, AssignmentProvider } from '../../services/assig
   `,
 })
 export class CommentList {
-  private readonly alerts = inject(Alerts);
   private readonly dassignment = inject(AssignmentProvider);
   private readonly texts = inject(Texts);
 
@@ -67,8 +65,6 @@ export class CommentList {
   readonly source = input.required<Source>();
   /** What they are about, where the screen does not tell who reads them. */
   readonly about = input<string>();
-  /** The user has read that one is deleted, or why not. */
-  readonly deleted = output();
 
   protected readonly shown = computed(() =>
     entriesOf(this.comments()).filter(({ comment_id }) => !this.delete.isDone(comment_id)),
@@ -82,11 +78,8 @@ export class CommentList {
       this.dassignment.assignmentDeleteComment({ user_id, comment_id }, access_token),
     title: this.texts.get('assignment Details.title'),
     // It may be long gone.
-    refused: async ({ message }) => {
-      await this.alerts.show(this.texts.get('assignment Details.title'), message);
-      this.deleted.emit();
-    },
-    leadsTo: () => this.deleted.emit(),
+    refused: 'back',
+    leadsTo: 'back',
   });
 
   constructor() {

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import type { ObservableInput } from 'rxjs';
 import { type Posting, newComment } from '../../components/comment-field';
 import { Alerts } from '../../core/alerts';
-import { Entries } from '../../core/entries';
 import { loaded } from '../../core/loaded';
 import { Navigation } from '../../core/navigation';
 import { Server } from '../../core/server';
@@ -23,7 +22,6 @@ interface Talk extends Pick<Posting, 'post' | 'empty' | 'title'> {
 /** What was said about a complaint, and the user's own comment. */
 export function complaintTalk({ load, goesOn = false, waiting, crash, ...posting }: Talk) {
   const alerts = inject(Alerts);
-  const entries = inject(Entries);
   const navigation = inject(Navigation);
   const server = inject(Server);
   const texts = inject(Texts);
@@ -40,17 +38,12 @@ export function complaintTalk({ load, goesOn = false, waiting, crash, ...posting
     },
   });
 
-  /** Goes back to the list, but not before all that was entered is sent. */
-  async function leave() {
-    if (screen && !entries.unsent(screen).length) await navigation.leave(screen);
-  }
-
   const comment = newComment({
     ...posting,
     source: thread,
     refused: ({ message }) => alerts.show(texts.get('alerterror.refused'), message),
     keepsText: goesOn,
-    leadsTo: goesOn ? undefined : leave,
+    leadsTo: goesOn ? undefined : 'back',
   });
-  return { comment, thread: thread.value, leave };
+  return { comment, thread: thread.value };
 }

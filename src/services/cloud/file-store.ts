@@ -1,9 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { Askers } from '../../core/asker';
-import { Entries } from '../../core/entries';
-import { Navigation } from '../../core/navigation';
-import { GivenUp, NotSent, notSent } from '../../core/server';
+import { NotSent, notSent } from '../../core/server';
 import { Session } from '../../core/session';
+import type { Upload } from '../../core/submission';
 import { settings } from '../../settings';
 import { sendSigned } from './signed-request';
 
@@ -42,54 +40,54 @@ export interface UploadOptions {
  * that none names a file that is not there:
  *
  *     protected readonly send = submission({
- *       ask: async ({ uniqueid, access_token }) => {
- *         const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
- *         const complaint = { attachment_name, ...this.complaint() };
- *         return this.dcomplaint.studentComplaint(uniqueid, complaint, access_token);
- *       },
+ *       files: () => this.store.sending(this.files(), 'complaints_folder'),
+ *       ask: ({ uniqueid, access_token, files: [attachment_name] }) =>
+ *         this.dcomplaint.studentComplaint(
+ *           uniqueid,
+ *           { attachment_name, ...this.complaint() },
+ *           access_token,
+ *         ),
  *     });
  */
 @Service()
 export class FileStore {
-  private readonly askers = inject(Askers);
-  private readonly entries = inject(Entries);
-  private readonly navigation = inject(Navigation);
   private readonly session = inject(Session);
   /** What the store has already, when a form is sent again. */
   private readonly sent = new WeakMap<File, { place: string; name: string }>();
 
-  /**
-   * Returns the names that the files got, in their order. When one fails, the next try sends only
-   * those that are missing. Whoever leaves the form meanwhile does not send the record any more.
-   */
-  async send(files: readonly File[], folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
+  /** What sends these files. When one fails, the next try sends only those that are missing. */
+  sending(
+    files: readonly File[],
+    folder: FileFolder | FixedPlace,
+    options: UploadOptions = {},
+  ): Upload {
     const place = JSON.stringify([folder, options]);
-    const names: string[] = [];
-    const isHere = this.askers.presence();
-    const form = this.navigation.here();
-    const goOn = this.entries.holdBack(form);
-    // One after the other, or two of one name could not be told apart.
-    for (const file of files) {
-      let sent = this.sent.get(file);
-      if (sent?.place !== place) {
-        const { name } = await this.upload(file, folder, options);
-        // The record that is to name it would reach another institute, or in another name.
-        if (!isHere()) throw new GivenUp();
-        sent = { place, name };
-        this.sent.set(file, sent);
+    return async (signal) => {
+      const names: string[] = [];
+      // One after the other, or two of one name could not be told apart.
+      for (const file of files) {
+        let sent = this.sent.get(file);
+        if (sent?.place !== place) {
+          const { name } = await this.upload(file, folder, options, signal);
+          sent = { place, name };
+          this.sent.set(file, sent);
+        }
+        names.push(sent.name);
       }
-      names.push(sent.name);
-    }
-    if (this.navigation.isGivenUp(form)) throw new GivenUp();
-    goOn();
-    return names;
+      return names;
+    };
   }
 
   /**
    * Returns the name that the file got: its own, or a new one where another file has that already,
    * as every photo called "image.jpg" would. `key` is the name with its folder.
    */
-  async upload(file: File, folder: FileFolder | FixedPlace, options: UploadOptions = {}) {
+  async upload(
+    file: File,
+    folder: FileFolder | FixedPlace,
+    options: UploadOptions = {},
+    signal?: AbortSignal,
+  ) {
     const stored = await this.session.read('accesskey', 'secretkey', 'bucket');
     const { replace = false, subfolder = '', bucket = stored.bucket } = options;
     const start = typeof folder === 'string' ? await this.startOf(folder) : folder.start;
@@ -100,6 +98,7 @@ export class FileStore {
         method: 'PUT',
         body: file,
         headers,
+        signal,
       }).catch(notSent);
     let { name } = file;
     let response = await put(name, replace ? undefined : { 'if-none-match': '*' });

@@ -32,21 +32,16 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
         >
           <span>{{ comment.date }}</span>
           <p>{{ comment.comment }}</p>
+          @let isOwn = mayChange(comment);
           <app-row-menu
-            [actions]="
-              comment.user_id &&
-              String(comment.user_id) === ownId() &&
-              !deleteComment.isOut(comment.comment_id)
-                ? [
-                    { label: 'general.change' | text, run: () => editComment(comment) },
-                    {
-                      label: 'app.delete' | text,
-                      run: () => deleteComment(comment.comment_id),
-                      danger: true,
-                    },
-                  ]
-                : []
-            "
+            [actions]="[
+              isOwn && { label: 'general.change' | text, run: () => editComment(comment) },
+              isOwn && {
+                label: 'app.delete' | text,
+                run: () => deleteComment(comment.comment_id),
+                danger: true,
+              },
+            ]"
           />
         </app-record-card>
       } @empty {
@@ -79,8 +74,6 @@ export class ActivityCommentPage {
   readonly activity_id = input.required<string | number>();
 
   private readonly user = signedIn();
-  protected readonly ownId = computed(() => String(this.user()?.uniqueid));
-  protected readonly String = String;
 
   protected readonly comments = loaded({
     ask: ({ uniqueid, access_token }) =>
@@ -132,6 +125,12 @@ export class ActivityCommentPage {
   constructor() {
     // One begins at the latest, too.
     keepLatestInView(() => this.shown().length);
+  }
+
+  /** Only what is one's own. */
+  protected mayChange({ comment_id, user_id }: ActivityComment) {
+    const isOwn = user_id && String(user_id) === String(this.user()?.uniqueid);
+    return isOwn && !this.deleteComment.isOut(comment_id);
   }
 
   protected editComment(comments: ActivityComment) {

@@ -96,8 +96,8 @@ export class CreateActivityPage {
       this.file()
         ? [this.texts.get('attendence.Status'), this.texts.get('admin_activity.choose_readers')]
         : [this.texts.get('alerterror.hi_user'), this.texts.get('admin_activity.no_image')],
-    ask: async ({ uniqueid: user_id, access_token }) => {
-      const [post_path] = await this.store.send([this.file()!], 'folder');
+    files: () => this.store.sending([this.file()!], 'folder'),
+    ask: ({ uniqueid: user_id, access_token, files: [post_path] }) => {
       const activity = {
         post_path,
         caption: this.caption(),

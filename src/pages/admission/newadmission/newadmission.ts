@@ -132,7 +132,7 @@ export class NewadmissionPage {
 
   constructor() {
     // The code can't be used again, and a new one leads to another fee.
-    askBeforeLosing(() => this.mayBePaid(), 'admission_details.paid_lost');
+    askBeforeLosing(() => this.mayBePaid(), { cost: 'admission_details.paid_lost' });
   }
 
   protected send() {

@@ -144,7 +144,7 @@ export class OnlineAdmissionFormPage {
 
   constructor() {
     // It is paid for, and its code can't be used again.
-    askBeforeLosing(() => true, 'admission_details.paid_lost');
+    askBeforeLosing(() => true, { cost: 'admission_details.paid_lost' });
   }
 
   private category() {

@@ -51,6 +51,7 @@ export class RegistrationPage {
       });
       return this.basicInfoPrvd.submitBasicInfoRequest(uniqueid, form, access_token);
     },
+    isStep: ({ isLast }) => !isLast,
     offline: 'toast',
     failure: 'toast',
     // Whoever has to sign in again would lose all input.

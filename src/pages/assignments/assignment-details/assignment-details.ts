@@ -70,7 +70,7 @@ export class AssignmentDetailsPage {
     answered: () => {
       if (!this.isHandedIn()) return;
       this.files.set([]);
-      this.entries.settle(this.screen, 'form');
+      this.entries.settle(this.screen);
     },
   });
   /** Only the lists tell how an assignment is now. */
@@ -124,7 +124,6 @@ export class AssignmentDetailsPage {
   protected readonly comment = assignmentComment({
     about: () => this.latest().id,
     source: this.current,
-    leadsTo: () => this.goOn(),
   });
 
   protected readonly OnSubmit = submission({
@@ -138,16 +137,19 @@ export class AssignmentDetailsPage {
       this.texts.get('alerterror.alert'),
       this.texts.get('assignment Details.upload_first'),
     ],
+    files: () => this.store.sending(this.files(), 'stu_assignment_folder'),
     ask: async (user) => {
-      const [stu_assignment_file] = await this.store.send(this.files(), 'stu_assignment_folder');
-      const { access_token } = user;
+      const {
+        access_token,
+        files: [stu_assignment_file],
+      } = user;
       const work = { user_id: studentOf(user), stu_assignment_id: this.assignment().id };
       const recorded = await this.dassignment.assignmentFileUpload(
         { ...work, stu_assignment_file },
         access_token,
       );
       if (recorded.status !== '200') return recorded;
-      return this.dassignment.assignmentSubmit(work, access_token);
+      return user.at(() => this.dassignment.assignmentSubmit(work, access_token));
     },
     title: this.texts.get('assignment Details.title'),
     // It may be handed in already, as when the answer was lost.
@@ -155,16 +157,11 @@ export class AssignmentDetailsPage {
       const known = this.current.fresh(true);
       await this.alerts.show(this.texts.get('assignment Details.title'), message);
       await known;
-      if (this.isHandedIn()) await this.goOn();
+      if (this.isHandedIn() && !this.comment.text()) await this.navigation.leave(this.screen);
     },
     accepted: () => this.files.set([]),
-    leadsTo: () => this.goOn(),
+    leadsTo: 'back',
   });
-
-  /** The list has the new state, so the screen ends; but not before all that was entered is sent. */
-  protected async goOn() {
-    if (!this.files().length && !this.comment.text()) await this.navigation.leave(this.screen);
-  }
 
   protected stuDetail(val: AssignmentSubmission) {
     return this.navigation.push('EmpAssignmentDetailsPage', {

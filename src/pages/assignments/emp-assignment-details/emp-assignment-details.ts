@@ -5,7 +5,6 @@ import { CommentField } from '../../../components/comment-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { loaded } from '../../../core/loaded';
-import { Navigation } from '../../../core/navigation';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -46,7 +45,6 @@ import { CommentList } from '../comment-list';
         [about]="'assignment Details.about_work' | text: val().student_name"
         [comments]="assignmentList.value()?.comments_list"
         [source]="assignmentList"
-        (deleted)="goOn()"
       />
     </ion-content>
 
@@ -65,9 +63,7 @@ import { CommentList } from '../comment-list';
 })
 export class EmpAssignmentDetailsPage {
   private readonly dassignment = inject(AssignmentProvider);
-  private readonly navigation = inject(Navigation);
   private readonly texts = inject(Texts);
-  private readonly screen = this.navigation.here();
 
   readonly val = input.required<AssignmentSubmission>();
   /** Its name, for people to read. */
@@ -83,7 +79,6 @@ export class EmpAssignmentDetailsPage {
   protected readonly comment = assignmentComment({
     about: () => this.val().stu_assignment_id,
     source: this.assignmentList,
-    leadsTo: () => this.goOn(),
   });
 
   protected readonly onSubmit = submission({
@@ -100,11 +95,6 @@ export class EmpAssignmentDetailsPage {
       ),
     title: this.texts.get('assignment Details.title'),
     accepted: () => this.mark.set(''),
-    leadsTo: () => this.goOn(),
+    leadsTo: 'back',
   });
-
-  /** The screen ends, but not before all that was entered is sent. */
-  protected async goOn() {
-    if (!this.mark() && !this.comment.text()) await this.navigation.leave(this.screen);
-  }
 }

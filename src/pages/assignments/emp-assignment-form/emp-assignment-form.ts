@@ -95,11 +95,8 @@ export class EmpAssignmentFormPage {
   );
 
   protected readonly upload = submission({
-    ask: async ({ uniqueid, access_token }) => {
-      const [assignment_file_name = ''] = await this.store.send(
-        this.files(),
-        'emp_assignment_folder',
-      );
+    files: () => this.store.sending(this.files(), 'emp_assignment_folder'),
+    ask: ({ uniqueid, access_token, files: [assignment_file_name = ''] }) => {
       const assignment = { ...this.assignment(), assignment_file_name };
       return this.dassignment.createEmpAssignment(uniqueid, assignment, access_token);
     },

@@ -76,6 +76,6 @@ export class AdminComplaintDetailsPage {
       change === 'reopen'
         ? this.dcomplaint.getcomplaintReOpenData(uniqueid, id, access_token)
         : this.dcomplaint.getcomplaintCloseData(uniqueid, id, access_token),
-    leadsTo: this.talk.leave,
+    leadsTo: 'back',
   });
 }

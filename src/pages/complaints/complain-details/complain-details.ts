@@ -87,6 +87,6 @@ export class ComplainDetailsPage {
         : this.dcomplaint.getcomplaintCloseData(...given);
     },
     title: this.texts.get('emp_complaint.Status'),
-    leadsTo: this.talk.leave,
+    leadsTo: 'back',
   });
 }

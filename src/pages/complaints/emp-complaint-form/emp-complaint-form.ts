@@ -81,8 +81,8 @@ export class EmpComplaintFormPage {
       this.student.id(),
     ],
     missing: [this.texts.get('message_create.titile1'), this.texts.get('alerterror.all_required')],
-    ask: async ({ uniqueid, access_token }) => {
-      const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
+    files: () => this.store.sending(this.files(), 'complaints_folder'),
+    ask: ({ uniqueid, access_token, files: [attachment_name] }) => {
       const complaint = {
         attachment_name,
         category_id: this.category.id(),

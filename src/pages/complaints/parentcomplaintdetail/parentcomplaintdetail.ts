@@ -71,7 +71,7 @@ export class ParentcomplaintdetailPage {
         : this.dcomplaint.getcomplaintCloseData(uniqueid, id, access_token),
     offline: () => this.server.showOffline(this.isOpen() ? 'short alert' : 'alert'),
     title: this.texts.get('class.status'),
-    leadsTo: this.talk.leave,
+    leadsTo: 'back',
   });
 
   /** Zero names nobody. */

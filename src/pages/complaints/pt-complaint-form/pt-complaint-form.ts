@@ -35,8 +35,8 @@ export class PtComplaintFormPage {
   protected readonly upload = submission({
     required: () => [this.teacher.id(), this.subject(), this.text()],
     missing: [this.texts.get('alerterror.all_required'), ''],
-    ask: async ({ uniqueid, access_token }) => {
-      const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
+    files: () => this.store.sending(this.files(), 'complaints_folder'),
+    ask: ({ uniqueid, access_token, files: [attachment_name] }) => {
       const complaint = {
         attachment_name,
         sub_id: this.teacher.id(),

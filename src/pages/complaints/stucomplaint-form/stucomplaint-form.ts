@@ -38,8 +38,8 @@ export class StucomplaintFormPage {
   protected readonly upload = submission({
     required: () => [this.category.id(), this.subject(), this.text(), this.note()],
     missing: [this.texts.get('alerterror.hi_user'), this.texts.get('alerterror.all_required')],
-    ask: async ({ uniqueid, access_token }) => {
-      const [attachment_name] = await this.store.send(this.files(), 'complaints_folder');
+    files: () => this.store.sending(this.files(), 'complaints_folder'),
+    ask: ({ uniqueid, access_token, files: [attachment_name] }) => {
       const complaint = {
         attachment_name,
         category_id: this.category.id(),

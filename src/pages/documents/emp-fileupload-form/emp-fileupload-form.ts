@@ -205,8 +205,8 @@ export class EmpFileuploadFormPage implements OnInit {
       const title = this.texts.get('emp_fileupload_form.hi_user');
       return [title, text, this.texts.get('alerterror.ok')];
     },
-    ask: async ({ uniqueid, access_token }) => {
-      const [file_name] = await this.store.send(this.files(), 'emp_docs_folder');
+    files: () => this.store.sending(this.files(), 'emp_docs_folder'),
+    ask: ({ uniqueid, access_token, files: [file_name] }) => {
       const document = {
         course: this.course.id(),
         ...this.place(),
@@ -231,8 +231,8 @@ export class EmpFileuploadFormPage implements OnInit {
       this.texts.get('alerterror.fill_all'),
       this.texts.get('alerterror.ok'),
     ],
-    ask: async ({ uniqueid, access_token }) => {
-      const [file_name = ''] = await this.store.send(this.files(), 'emp_docs_folder');
+    files: () => this.store.sending(this.files(), 'emp_docs_folder'),
+    ask: ({ uniqueid, access_token, files: [file_name = ''] }) => {
       const document = {
         file_name,
         category: this.category.id(),

@@ -64,8 +64,8 @@ export class ParentUploadPage {
       this.texts.get('alerterror.fill_all'),
       this.texts.get('alerterror.ok'),
     ],
-    ask: async ({ uniqueid, active_studentuid, access_token }) => {
-      const [name] = await this.store.send(this.files(), 'stu_docs_folder');
+    files: () => this.store.sending(this.files(), 'stu_docs_folder'),
+    ask: ({ uniqueid, active_studentuid, access_token, files: [name] }) => {
       const document = {
         category_id: this.category.id(),
         document_details: this.details(),

@@ -10,7 +10,7 @@ import { LazyImage } from '../../../components/lazy-image';
 import { PageHeader } from '../../../components/page-header';
 import type { Asker } from '../../../core/asker';
 import { askBeforeLosing } from '../../../core/entered';
-import { Entries } from '../../../core/entries';
+import { together } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -117,11 +117,9 @@ export class ExamScoreDetailsPage {
   }
 
   constructor() {
-    askBeforeLosing(() => this.result().some((entry) => !this.sent.has(entry)));
-    // Of what is on its way, the question must not say that it was never sent.
-    inject(Entries).add(this.navigation.here(), {
-      isUnsent: () => this.result().some((entry) => this.sent.has(entry)),
-      isApart: true,
+    askBeforeLosing(() => this.result().length > 0, {
+      fate: () =>
+        together(this.result().map((entry) => (this.sent.has(entry) ? 'out' : undefined))),
     });
   }
 

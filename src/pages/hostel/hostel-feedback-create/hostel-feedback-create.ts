@@ -66,8 +66,8 @@ export class HostelFeedbackCreatePage {
   protected readonly files = signal<readonly File[]>([]);
 
   protected readonly upload = submission({
-    ask: async ({ uniqueid: user_id, access_token }) => {
-      const [attachments = ''] = await this.store.send(this.files(), 'hostel_feedback_folder');
+    files: () => this.store.sending(this.files(), 'hostel_feedback_folder'),
+    ask: ({ uniqueid: user_id, access_token, files: [attachments = ''] }) => {
       const feedback = {
         user_id,
         date: this.date,

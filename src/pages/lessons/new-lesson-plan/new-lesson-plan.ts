@@ -10,7 +10,7 @@ import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { today } from '../../../core/dates';
 import { askBeforeLosing } from '../../../core/entered';
-import { Entries } from '../../../core/entries';
+import { together } from '../../../core/entries';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
@@ -51,10 +51,8 @@ type Id = string | number;
 })
 export class NewLessonPlanPage {
   private readonly dplanner = inject(PlannerProvider);
-  private readonly entries = inject(Entries);
   private readonly navigation = inject(Navigation);
   private readonly store = inject(FileStore);
-  private readonly screen = this.navigation.here();
 
   readonly passData = input.required<SubjectAssignment>();
 
@@ -91,7 +89,11 @@ export class NewLessonPlanPage {
   protected readonly videos = signal<Partial<Record<Id, readonly File[]>>>({});
 
   constructor() {
-    askBeforeLosing(() => Object.values(this.videos()).some((files) => files?.length));
+    const unsent = () =>
+      Object.keys(this.videos()).filter((lesson) => this.videos()[lesson]?.length);
+    askBeforeLosing(() => unsent().length > 0, {
+      fate: () => together(unsent().map((lesson) => this.upload.fateOf(lesson))),
+    });
   }
 
   protected keep(lesson: Id, files: readonly File[]) {
@@ -101,8 +103,8 @@ export class NewLessonPlanPage {
   /** Uploads the video of a lesson and publishes it to the class. */
   protected readonly upload = submission({
     about: (lesson_id: Id) => lesson_id,
-    ask: async ({ uniqueid, access_token, at }, lesson_id: Id) => {
-      const [filename] = await this.store.send(this.videos()[lesson_id] ?? [], videoPlace);
+    files: (lesson_id: Id) => this.store.sending(this.videos()[lesson_id] ?? [], videoPlace),
+    ask: async ({ uniqueid, access_token, at, files: [filename] }, lesson_id: Id) => {
       const lesson = { user_id: uniqueid, lesson_id };
       const recorded = await this.dplanner.uploadVideo({ ...lesson, filename }, access_token);
       if (recorded.status !== '200') return recorded;
@@ -110,11 +112,7 @@ export class NewLessonPlanPage {
       // The server's word on the video itself is the one to read, unless nobody can see it yet.
       return published.status === '200' ? recorded : published;
     },
-    accepted: (_, lesson) => {
-      this.keep(lesson, []);
-      // The field that took it may have gone with another choice of days.
-      this.entries.settle(this.screen, 'form');
-    },
+    accepted: (_, lesson) => this.keep(lesson, []),
   });
 
   protected readonly lessonCreate = once(async (row: LessonPlanRow, kind: 'plan' | 'actual') => {

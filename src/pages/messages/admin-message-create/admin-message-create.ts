@@ -156,8 +156,8 @@ export class AdminMessageCreatePage {
         return [subject().trim(), content().trim(), ...chosen];
       },
       missing,
-      ask: async ({ uniqueid: user_id, access_token }, status: SendStatus) => {
-        const file = await this.store.send(this.files(), 'mail_folder');
+      files: () => this.store.sending(this.files(), 'mail_folder'),
+      ask: ({ uniqueid: user_id, access_token, files: file }, status: SendStatus) => {
         const { subject, content } = this.text();
         const text = { subject: subject(), content: content() };
         return post({ user_id, text, status, file }, access_token);

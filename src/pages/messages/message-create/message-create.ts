@@ -53,8 +53,8 @@ export class MessageCreatePage {
       this.texts.get('message_create.titile1'),
       this.texts.get('message_create.//subTitle'),
     ],
-    ask: async ({ uniqueid, access_token }, status: SendStatus) => {
-      const file = await this.store.send(this.files(), 'mail_folder');
+    files: () => this.store.sending(this.files(), 'mail_folder'),
+    ask: ({ uniqueid, access_token, files: file }, status: SendStatus) => {
       const message = {
         receiver: this.receiver(),
         subject: this.subject(),

@@ -97,15 +97,15 @@ export class HelpSupportDetailsPage {
 
   protected readonly comment = newComment({
     source: this.commentList,
-    post: async ({ uniqueid, access_token, at }, comment, files) => {
-      const { task_id, school_id } = this.task();
-      const names = await this.store.send(files, 'task_screenshot', {
+    files: (files) =>
+      this.store.sending(files, 'task_screenshot', {
         bucket: settings.supportScreenshotBucket,
-        subfolder: `${school_id}/`,
-      });
-      const screenshot = names.length ? names : [''];
-      const request = { user_id: uniqueid, task_id, comment, screenshot };
-      return at(() => this.attsum.Commenttask(request, access_token));
+        subfolder: `${this.task().school_id}/`,
+      }),
+    post: ({ uniqueid, access_token, files }, comment) => {
+      const screenshot = files.length ? files : [''];
+      const request = { user_id: uniqueid, task_id: this.task().task_id, comment, screenshot };
+      return this.attsum.Commenttask(request, access_token);
     },
     title: this.texts.get('message_create.aler'),
   });

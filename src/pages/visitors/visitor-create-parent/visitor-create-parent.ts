@@ -70,8 +70,8 @@ export class VisitorCreateParentPage implements OnInit {
       this.texts.get('message_create.titile1'),
       this.texts.get('message_create.//subTitle'),
     ],
-    ask: async ({ uniqueid, active_studentuid, access_token }) => {
-      const [name] = await this.store.send(this.photo(), 'visitor');
+    files: () => this.store.sending(this.photo(), 'visitor'),
+    ask: ({ uniqueid, active_studentuid, access_token, files: [name] }) => {
       const guardian = {
         user_id: uniqueid,
         student_user_id: active_studentuid,

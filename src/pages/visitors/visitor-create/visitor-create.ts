@@ -182,8 +182,8 @@ export class VisitorCreatePage {
   );
 
   private readonly callApi = submission({
-    ask: async ({ uniqueid, access_token }, photo: File) => {
-      const [visitor_image] = await this.store.send([photo], 'visitor');
+    files: () => this.store.sending([this.photo()!], 'visitor'),
+    ask: ({ uniqueid, access_token, files: [visitor_image] }) => {
       const visitor = {
         user_id: uniqueid,
         date: this.date(),
@@ -224,7 +224,7 @@ export class VisitorCreatePage {
 
   protected upload() {
     const missing = this.missing();
-    if (!missing) return this.callApi(this.photo()!);
+    if (!missing) return this.callApi();
     const text = this.texts.get(missing);
     const named = nameMissingFields(this.element.nativeElement, text);
     return this.notes.toast(missing === 'visitor.fill_required' ? named : text, aboutMissing);
