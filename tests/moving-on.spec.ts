@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { attendanceBook } from '../institute/model/attendance.ts';
 import { makeChats } from '../institute/model/chats.ts';
 import { day } from '../institute/model/dates.ts';
@@ -114,9 +114,42 @@ test('attendance that was refused after a switch still tells its class', async (
   await movedIn(page, 2);
   await switchInstitute(page);
   answer();
+  await closeAlert(page, 'Velo School South');
   await button(page, 'Velo School South').click();
   await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
 });
+
+for (const { when, answers, says } of [
+  { when: 'is refused', answers: refusal, says: 'Not today.' },
+  { when: 'gets no answer', answers: (route: Route) => route.abort(), says: 'it may have arrived' },
+  {
+    when: 'comes after the end of the session there',
+    answers: (route: Route) => route.fulfill({ json: { status: '401' } }),
+    says: 'Your session has expired.',
+  },
+]) {
+  test(`whoever has gone on to another institute hears of what ${when}`, async ({
+    openInGroup,
+    openScreen,
+    page,
+  }) => {
+    await openInGroup('admin');
+    await openScreen('AdminNewsCreatePage');
+    for (const label of ['Title', 'Short headline', 'Text']) {
+      await screen(page).getByLabel(label).fill('Sports day');
+    }
+    const answer = await hold(page, '**/news/create**', answers);
+    await button(page, 'Create').click();
+    await leaveUnsent(page, 'is on its way');
+    await movedIn(page, 1);
+    await switchInstitute(page);
+    answer();
+    await expect(alert(page)).toContainText('Velo School South');
+    await closeAlert(page, says);
+    await settled(page);
+    await expect(button(page, 'Menu')).toBeVisible();
+  });
+}
 
 test('what takes several steps ends at the institute where it began', async ({
   demo,
@@ -173,6 +206,33 @@ test('what was sent arrives before its sender is logged out', async ({
   await button(page, 'Menu').waitFor();
   const texts = institute.records(makeChats).map(({ text }) => text);
   expect(texts.slice(-2)).toEqual(['Hello', 'and goodbye']);
+});
+
+test('all comments arrive before their writer is logged out, whatever is to be read', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const sent = posts<{ comment: string }>(page, '/lesson-video/comment');
+  const answer = await hold(page, '**/lesson-video/comment');
+  await openAs('student');
+  await openScreen('LiveStreamVideoPage', {
+    params: { lesson_id: 7, lesson_name: 'Force', sub_topics: '' },
+    channelLink: null,
+    date: day(),
+    employee: 'Kavitha Reddy',
+  });
+  for (const text of ['I see.', 'And why?']) {
+    await screen(page).getByPlaceholder('Write a comment').fill(text);
+    await button(page, 'Send').click();
+  }
+  await leaveUnsent(page, 'is on its way');
+  await movedIn(page, 1);
+  await button(page, 'Menu').click();
+  await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+  answer();
+  await alert(page).waitFor();
+  expect(sent.map(({ comment }) => comment)).toEqual(['I see.', 'And why?']);
 });
 
 test('whoever logs out before an answer has come is told so', async ({ page, signInAs }) => {

@@ -150,23 +150,30 @@ test('a parent without children leaves nothing of an earlier one', async ({
   for (const key of ['name', 'photo', 'active_studentuid']) expect(session).not.toHaveProperty(key);
 });
 
-test('a token that is not of the stored user asks for another sign-in', async ({
-  openApp,
-  signInAs,
-  page,
-}) => {
-  await signInAs('student');
-  const earlier = await page.evaluate(() => ({ ...localStorage }));
-  await signOut(page);
-  await signIn(page, 'parent');
-  await expect(home(page)).toBeVisible();
-  // All that is left when a browser is killed right then.
-  await leaveApp(page);
-  await page.evaluate((earlier) => void Object.assign(localStorage, earlier), earlier);
-  await openApp();
-  await signIn(page, 'student');
-  await expect(page.locator('app-home')).toBeVisible();
-});
+for (const { follows, isFollowed } of [
+  { follows: 'another sign-in', isFollowed: true },
+  { follows: 'nothing', isFollowed: false },
+]) {
+  test(`a log-out that ${follows} follows holds when the browser is killed`, async ({
+    openApp,
+    signInAs,
+    page,
+  }) => {
+    await signInAs('student');
+    const earlier = await page.evaluate(() => ({ ...localStorage }));
+    await signOut(page);
+    if (isFollowed) {
+      await signIn(page, 'parent');
+      await expect(home(page)).toBeVisible();
+    }
+    // All that is left when it is killed right then.
+    await leaveApp(page);
+    await page.evaluate((earlier) => void Object.assign(localStorage, earlier), earlier);
+    await openApp();
+    await signIn(page, 'student');
+    await expect(page.locator('app-home')).toBeVisible();
+  });
+}
 
 test('all tabs follow who signs in and out', async ({ signInAs, page }) => {
   await signInAs('parent');

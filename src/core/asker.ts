@@ -2,13 +2,22 @@ import { Service, inject, untracked } from '@angular/core';
 import { Session, type User } from './session';
 import { UrlProvider } from './url-provider';
 
+/** Whether whoever has asked is still there. */
+export interface Presence {
+  /** False once somebody else is signed in, or nobody, or at another institute: no answer concerns them. */
+  readonly isHere: () => boolean;
+  /**
+   * Once they have gone on to another institute, the name of the one that they asked: of what they have
+   * sent there they still hear what failed.
+   */
+  readonly left: () => string | undefined;
+}
+
 /** Who asks, and at which institute. What waits for its turn still goes out in their name, and there. */
-export interface Asker {
+export interface Asker extends Presence {
   readonly user: Promise<User>;
   /** Lets a service build its address at that institute. */
   readonly at: <Result>(ask: () => Result) => Result;
-  /** False once somebody else is signed in, or nobody, or at another institute: no answer concerns them. */
-  readonly isHere: () => boolean;
 }
 
 @Service()
@@ -20,15 +29,17 @@ export class Askers {
   now(): Asker {
     const { base } = this.url;
     return {
+      ...this.presence(),
       user: this.session.user(),
       at: (ask) => this.url.at(base, ask),
-      isHere: this.presence(),
     };
   }
 
-  /** Returns what tells whether whoever is signed in now still is, at the same institute. */
-  presence() {
+  /** The same for what is asked at once. */
+  presence(): Presence {
     const holder = untracked(this.session.holder);
-    return () => untracked(this.session.holder) === holder;
+    const isHere = () => untracked(this.session.holder) === holder;
+    const isSamePerson = () => untracked(this.session.holder).person === holder.person;
+    return { isHere, left: () => (isSamePerson() ? holder.left : undefined) };
   }
 }

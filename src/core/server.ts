@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { type ObservableInput, defer, firstValueFrom, from } from 'rxjs';
 import { Alerts } from './alerts';
-import { type Asker, Askers } from './asker';
+import { Askers, type Presence } from './asker';
 import { Navigation, type Opened } from './navigation';
 import { NetworkCheckProvider } from './network-check-provider';
 import { Notes } from './notes';
@@ -44,7 +44,7 @@ export interface CallOptions {
    */
   isWanted?: () => boolean;
   /** Who asks, where it is not whoever is signed in now: what comes of it is told to nobody else. */
-  asker?: Asker;
+  asker?: Presence;
   /** The screen or popover that asks, where it may not be the one before the user any more. */
   screen?: Opened;
   /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
@@ -113,11 +113,17 @@ export class Server {
     options: CallOptions = {},
   ): Promise<Reply | undefined> {
     const { offline = 'alert', waiting = true } = options;
-    const { screen = this.navigation.here() } = options;
-    const { isHere } = options.asker ?? { isHere: this.askers.presence() };
-    const isWanted = () => isHere() && (options.isWanted?.() ?? true);
+    const { screen = this.navigation.here(), asker = this.askers.presence() } = options;
+    const isWanted = () => asker.isHere() && (options.isWanted?.() ?? true);
+    /** Whoever has sent something, and is at another institute by now, hears from which one this comes. */
+    const tellLeft = async (message: string) => {
+      const institute = options.sends && asker.left();
+      if (institute) await this.alerts.show(institute, message);
+      return undefined;
+    };
     if (!this.network.online() && (offline !== 'ask' || options.sends)) {
-      if (isWanted()) await this.tellOffline(offline === 'ask' ? 'alert' : offline);
+      if (!isWanted()) return tellLeft(this.texts.get('network.//subTitle'));
+      await this.tellOffline(offline === 'ask' ? 'alert' : offline);
       return undefined;
     }
 
@@ -136,7 +142,8 @@ export class Server {
       arrived();
       this.out.delete(asked);
       console.warn('The server gave no answer:', failure);
-      if (!isWanted() || failure instanceof GivenUp) return undefined;
+      if (failure instanceof GivenUp) return undefined;
+      if (!isWanted()) return tellLeft(this.failureText(!(failure instanceof NotSent)));
       const { failure: tell = 'stay' } = options;
       if (typeof tell === 'function') await tell(failure as Error);
       else await this.tellFailure(tell, screen, options.sends, failure instanceof NotSent);
@@ -144,7 +151,7 @@ export class Server {
     }
     arrived();
     this.out.delete(asked);
-    if (!isWanted()) return undefined;
+    if (!isWanted()) return statusOf(reply) === '200' ? undefined : tellLeft(this.reasonOf(reply));
     if (statusOf(reply) !== '401' || options.expired === false) return reply;
     await this.endSession(reply.message, options.expired, options.expiredButton);
     return undefined;
@@ -203,15 +210,19 @@ export class Server {
 
   /** Tells that no answer came. */
   showFailure(mayHaveArrived = false) {
-    return this.alerts.show(
-      this.texts.get('alerterror.title'),
-      this.texts.get(mayHaveArrived ? 'general.maybe_sent' : 'alerterror.//subTitle'),
-    );
+    return this.alerts.show(this.texts.get('alerterror.title'), this.failureText(mayHaveArrived));
   }
 
-  /** Why the server refuses something. Where it does not say, at least that something went wrong. */
-  reasonOf({ message }: Answer) {
-    return message || this.texts.get('alerterror.no_answer');
+  private failureText(mayHaveArrived: boolean) {
+    return this.texts.get(mayHaveArrived ? 'general.maybe_sent' : 'alerterror.//subTitle');
+  }
+
+  /** Why the server refuses something, or at least that it does. */
+  reasonOf(reply: Answer) {
+    const isOver = statusOf(reply) === '401';
+    return (
+      reply.message || this.texts.get(`alerterror.${isOver ? 'session_expired' : 'no_answer'}`)
+    );
   }
 
   /**
@@ -221,7 +232,7 @@ export class Server {
   readonly endSession = once(async (message?: string, title?: string, button?: string) => {
     await this.alerts.show(
       title ?? this.texts.get('attendence.Status'),
-      message || this.texts.get('alerterror.session_expired'),
+      this.reasonOf({ status: '401', message }),
       button,
     );
     await this.alerts.closeAll();

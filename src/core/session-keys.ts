@@ -16,8 +16,7 @@ const traits: Record<Key, readonly Trait[]> = {
   login_done: [],
   user_type: ['user'],
   uniqueid: ['user'],
-  // Nobody can use it any more by then.
-  access_token: ['secret'],
+  access_token: ['secret', 'user'],
   tokenOwner: ['secret'],
   uid: ['user'],
   // Whoever applies next goes on with these two.

@@ -146,11 +146,19 @@ export function studentOf({ user_type, uniqueid, active_studentuid }: User) {
 /** Whom the screens are about. */
 const personKeys = ['uniqueid', 'domain_name', 'active_studentuid'] as const satisfies Key[];
 
+/** One user at one institute. */
+interface Holder {
+  /** The same wherever in the group the user goes on. */
+  readonly person: object;
+  /** Name of the institute, once the user has gone on to another one. */
+  left?: string;
+}
+
 /** The values kept on the device. What is asked for first is done first. */
 @Service()
 export class Session {
   private readonly inTurn = turns();
-  private readonly currentHolder = signal<object>({});
+  private readonly currentHolder = signal<Holder>({ person: {} });
   private held = true;
   /** Whom the screens of this tab are about, as it was stored last. */
   private person?: string;
@@ -185,7 +193,6 @@ export class Session {
 
   /** A value that is undefined, because a reply lacks it, removes its key. */
   write(values: Partial<StoredSession>): Promise<void> {
-    if ('access_token' in values) this.changeHolder(true);
     return this.inTurn(() => this.save(values));
   }
 
@@ -195,7 +202,16 @@ export class Session {
 
   /** Somebody signs in. Nothing of an earlier user stays, even where a sign-out was cut short. */
   begin(values: Partial<StoredSession>): Promise<void> {
+    this.changeHolder(true);
     return this.write({ ...nothingOf(keysOf('user', 'unread')), ...values });
+  }
+
+  /** The same user goes on at another institute of the group, from the one of that name. */
+  goOn(from: string, values: Partial<StoredSession>): Promise<void> {
+    const holder = this.currentHolder();
+    holder.left = from;
+    this.changeHolder(true, holder.person);
+    return this.write({ ...nothingOf(keysOf('unread')), ...values });
   }
 
   /**
@@ -212,23 +228,24 @@ export class Session {
     });
   }
 
-  /** Another user comes, or another institute. */
-  forgetCounts() {
-    return this.remove(...keysOf('unread'));
-  }
-
   /**
-   * Whether the token is of somebody else than the stored user. A browser that was killed right after a
-   * sign-in has kept it, and forgotten the rest.
+   * Whether the stored user has no token, or somebody else's. A browser that was killed right after a
+   * sign-in or a sign-out knows of the token, and has forgotten the rest.
    */
   async hasForeignToken() {
-    const { tokenOwner, ...person } = await this.read('tokenOwner', 'uniqueid', 'domain_name');
-    return this.isHeld && tokenOwner !== null && tokenOwner !== ownerOf(person);
+    const { access_token, tokenOwner, ...person } = await this.read(
+      'access_token',
+      'tokenOwner',
+      'uniqueid',
+      'domain_name',
+    );
+    const isOwn = access_token && (tokenOwner === null || tokenOwner === ownerOf(person));
+    return this.isHeld && !isOwn;
   }
 
-  private changeHolder(isHeld: boolean) {
+  private changeHolder(isHeld: boolean, person = {}) {
     this.held = isHeld;
-    this.currentHolder.set({});
+    this.currentHolder.set({ person });
   }
 
   /**

@@ -45,7 +45,7 @@ export class SignOut {
       failure: () => this.alerts.show('', this.texts.get('login_change.not_signed_out')),
       expired: false,
     });
-    if (reply?.status === '400') await this.alerts.show('', reply.message);
+    if (reply?.status === '400') await this.alerts.show('', this.server.reasonOf(reply));
     if (reply?.status !== '200' && reply?.status !== '401') return;
     await drafts.dropAll();
     if (reply.status === '401') return this.server.endSession(reply.message);

@@ -82,7 +82,7 @@ export class SwitchInstituteComponent {
     if (!reply) return;
     const isRefused = reply.switching_allowed === 'No';
     if (isRefused || reply.status !== '200') {
-      const message = isRefused ? this.texts.get('general.no_switch') : reply.message;
+      const message = isRefused ? this.texts.get('general.no_switch') : this.server.reasonOf(reply);
       return this.alerts.show(this.texts.get('Leave-apply.Status'), message);
     }
     const menu = await this.ask(there, () => this.dynamic.createDynamicMenu(user_id, 'Admin'));
@@ -93,21 +93,25 @@ export class SwitchInstituteComponent {
     try {
       // Nothing is kept before all of it is there: a half switch would mix two institutes.
       this.url.setEndpoint(there);
-      await this.session.write({
+      await this.session.goOn(this.nameOf(this.current.value()!), {
         access_token: reply.token,
         dynamic_menu_details: menu,
         selectedSchoolName: url,
         domain_name: url,
+        // Those of the other institute.
+        batch_details: undefined,
       });
-      await this.session.forgetCounts();
-      // Those of the other institute.
-      await this.session.remove('batch_details');
       this.notes.toast(this.texts.get('general.welcome_to', name));
       await this.navigation.startAnew();
     } finally {
       begun();
     }
   });
+
+  private nameOf(domain: string) {
+    const institutes = this.group.value()?.school_details;
+    return institutes?.find(({ url }) => url === domain)?.name ?? domain;
+  }
 
   /** Until the switch is done, all else still asks the institute in use. Who goes back gives it up. */
   private ask<Reply extends ApiResponse>(institute: string, request: () => Promise<Reply>) {

@@ -62,7 +62,7 @@ export class SignIn {
       return undefined;
     }
     if (!reply || isAccepted(reply)) return reply;
-    await this.alerts.show(title, reply.status === '200' ? message : reply.message);
+    await this.alerts.show(title, reply.status === '200' ? message : this.server.reasonOf(reply));
     return undefined;
   }
 
@@ -80,7 +80,7 @@ export class SignIn {
     );
     if (!menu) return undefined;
     if (menu.status !== '200') {
-      await this.alerts.show(this.texts.get('attendence.Status'), menu.message);
+      await this.alerts.show(this.texts.get('attendence.Status'), this.server.reasonOf(menu));
       return undefined;
     }
     await this.session.write({ dynamic_menu_details: menu });

@@ -223,16 +223,17 @@ export class AttendanceQueue {
       if (reply?.status === '401') return false;
       // Nobody sees the answer of what is sent by itself.
       const isRefused = reply && reply.status !== '200';
-      if (isRefused && asker.isHere()) void this.tellRefusal(next, reply.message);
+      const title = asker.isHere() ? this.texts.get('emp_create_attendance.refused') : asker.left();
+      if (isRefused && title) void this.tellRefusal(title, next, reply.message);
       return true;
     } catch {
       return false;
     }
   }
 
-  private async tellRefusal(waiting: WaitingAttendance, message = '') {
+  private async tellRefusal(title: string, waiting: WaitingAttendance, message = '') {
     const text = [this.titleOf(waiting), message].filter(Boolean).join('\n\n');
-    await this.alerts.show(this.texts.get('emp_create_attendance.refused'), text);
+    await this.alerts.show(title, text);
   }
 
   private titleOf({ className, date, label }: WaitingAttendance) {
