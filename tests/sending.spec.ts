@@ -109,6 +109,37 @@ test('what was entered is left only after a question, also in a popover', async 
   await expect(popover(page)).toHaveCount(0);
 });
 
+test('whoever looks at the list after a lost answer finds it as it is, once there is a network', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNewsPage');
+  const news = screen(page).getByText('Kite day');
+  await openScreen('AdminNewsCreatePage');
+  for (const label of ['Title', 'Short headline', 'Text']) {
+    await screen(page).getByLabel(label).fill('Kite day');
+  }
+  await page.route('**/news/create**', async (route) => {
+    institute.records(makeNews)[0].title = 'Kite day';
+    await turn(page, 'offline');
+    await route.abort();
+  });
+  await button(page, 'Create').click();
+  await closeAlert(page, 'it may have arrived');
+  // Sent again without a network, the first one may have arrived all the same.
+  await button(page, 'Create').click();
+  await closeAlert(page, 'No connection');
+  await leaveUnsent(page, 'it may have arrived');
+  await movedIn(page, 2);
+  await expect(toast(page)).toBeVisible();
+  await expect(news).toHaveCount(0);
+  await turn(page, 'online');
+  await expect(news).toBeVisible();
+});
+
 test('in a list only the record that is decided on waits, and it is decided once', async ({
   institute,
   openAs,

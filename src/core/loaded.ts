@@ -174,18 +174,19 @@ export function loaded<Reply extends Answer, Params = true>({
     return reply;
   }
 
+  const hasFailed = computed(() => unanswered() === question());
   const state = computed(() => {
     if (value()) return 'answered';
     if (chosen().params === undefined) return 'idle';
-    return unanswered() === question() ? 'failed' : 'waiting';
+    return hasFailed() ? 'failed' : 'waiting';
   });
   let wasOffline = false;
   effect(() => {
     if (!network.online()) wasOffline = true;
     // It fails only once the user has read that there was no network.
-    else if (wasOffline && state() !== 'waiting') {
+    else if (wasOffline && hasFailed()) {
       wasOffline = false;
-      if (state() === 'failed') round.set({ by: 'silence' });
+      round.set({ by: 'silence' });
     }
   });
   return {
