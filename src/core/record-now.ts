@@ -1,17 +1,23 @@
-import { type Signal, linkedSignal } from '@angular/core';
+import { type Signal, inject, linkedSignal } from '@angular/core';
 import { entriesOf } from './lists';
-import { type Question, loaded } from './loaded';
+import { type Asked, type Question, loaded } from './loaded';
+import { Navigation } from './navigation';
+import { Notes } from './notes';
 import type { Answer } from './server';
+import { Texts } from './texts';
 
-interface Handed<Reply extends Answer, Entry> extends Pick<
-  Question<Reply, true>,
-  'params' | 'ask' | 'offline' | 'failure'
-> {
+/** Where a record stands in an answer. */
+interface Place<Reply, Entry> {
+  id: (entry: Entry) => string | number;
+  list: (reply: Reply) => readonly Entry[] | undefined;
+}
+
+interface Handed<Reply extends Answer, Entry>
+  extends
+    Place<Reply, Entry>,
+    Pick<Question<Reply, true>, 'params' | 'ask' | 'offline' | 'failure'> {
   /** As the screen was handed it. */
   handed: Signal<Entry>;
-  id: (entry: Entry) => string | number;
-  /** Where it stands in the answer. */
-  list: (reply: Reply) => readonly Entry[] | undefined;
   /** How it stands: `isStill` compares it. */
   state?: (entry: Entry) => unknown;
 }
@@ -44,8 +50,7 @@ export function recordNow<Reply extends Answer, Entry>({
     onEnter: true,
     waiting: false,
   });
-  const findIn = (reply: Reply | undefined) =>
-    entriesOf(reply && list(reply)).find((entry) => String(id(entry)) === String(id(handed())));
+  const findIn = (reply: Reply | undefined) => reply && find(handed(), reply, { id, list });
   const record = linkedSignal<Reply | undefined, Entry>({
     source: source.value,
     computation: (reply, shown) => findIn(reply) ?? shown?.value ?? handed(),
@@ -53,4 +58,48 @@ export function recordNow<Reply extends Answer, Entry>({
   /** Of one that is gone the server tells why nothing can be decided about it. */
   const isStill = (reply: Reply, seen: Entry) => state?.(findIn(reply) ?? seen) === state?.(seen);
   return { ...source, record, isStill };
+}
+
+interface Changing<Reply extends Answer, Entry> extends Place<Reply, Entry> {
+  /** The list that shows it. */
+  source: () => Asked<Reply> | undefined;
+  /** Opens the form. */
+  open: (now: Entry) => unknown;
+}
+
+/**
+ * For a list that offers to change its records: a form sends back all of a record, also what a colleague
+ * has changed since the list came. So it opens with the record as it is now:
+ *
+ *     protected readonly change = changing({
+ *       source: () => this.holidays,
+ *       id: ({ id }) => id,
+ *       list: ({ holiday_list }) => holiday_list,
+ *       open: (holiday) => this.navigation.push('HolidayPage', { holiday }),
+ *     });
+ */
+export function changing<Reply extends Answer, Entry>({
+  source,
+  open,
+  ...place
+}: Changing<Reply, Entry>) {
+  const navigation = inject(Navigation);
+  const notes = inject(Notes);
+  const texts = inject(Texts);
+  const screen = navigation.here();
+
+  return async (seen: Entry) => {
+    const arrived = notes.wait(texts.get('showloder.loding'), { closable: false, screen });
+    const reply = await source()?.fresh(true);
+    arrived();
+    if (navigation.here() !== screen) return;
+    // Without an answer, what stands there must do.
+    const now = reply ? find(seen, reply, place) : seen;
+    if (now) await open(now);
+    else notes.toast(texts.get('general.changed_meanwhile'));
+  };
+}
+
+function find<Reply, Entry>(seen: Entry, reply: Reply, { id, list }: Place<Reply, Entry>) {
+  return entriesOf(list(reply)).find((entry) => String(id(entry)) === String(id(seen)));
 }

@@ -15,6 +15,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { Notes } from '../../../core/notes';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
@@ -122,9 +123,12 @@ export class AdminAcademicYearDetailsPage {
     return this.openForm({ detail: this.active(), isEdit: false });
   }
 
-  protected Update(year: AcademicYear) {
-    return this.openForm({ editDetail: year, isEdit: true });
-  }
+  protected readonly Update = changing({
+    source: () => this.academicYearList,
+    id: ({ id }: AcademicYear) => id,
+    list: activeIn,
+    open: (editDetail) => this.openForm({ editDetail, isEdit: true }),
+  });
 
   private openForm(inputs: InputsOf<Screens['AdminAcademicyearCreatePage']>) {
     return this.server.whenOnline(

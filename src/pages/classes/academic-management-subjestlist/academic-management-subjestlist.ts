@@ -13,6 +13,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import type { ApiResponse } from '../../../core/requests';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import type { User } from '../../../core/session';
 import type { Source } from '../../../core/standings';
@@ -120,15 +121,31 @@ export class AcademicManagementSubjestlistPage {
     );
   }
 
-  protected edit(details: AcademicSubject) {
-    return this.server.whenOnline(() =>
-      this.navigation.push('AdminAcademicMangaementUpdatesPage', {
-        details,
-        type: 5,
-        about: this.name(),
-      }),
-    );
-  }
+  protected readonly edit = changing({
+    source: () => this.subjectList,
+    id: ({ subject_id }: AcademicSubject) => subject_id,
+    list: ({ subject_details_list }) => subject_details_list,
+    open: (details) =>
+      this.server.whenOnline(() =>
+        this.navigation.push('AdminAcademicMangaementUpdatesPage', {
+          details,
+          type: 5,
+          about: this.name(),
+        }),
+      ),
+  });
+  protected readonly changeElective = changing({
+    source: () => this.electiveSubjectList,
+    id: ({ id }: ElectiveSubject) => id,
+    list: ({ electives_list }) => electives_list,
+    open: (elective) => this.openElective(3, elective),
+  });
+  protected readonly changeGroup = changing({
+    source: () => this.electiveGroupList,
+    id: ({ id }: ElectiveGroup) => id,
+    list: ({ elective_groups_list }) => elective_groups_list,
+    open: (group) => this.openElective(5, group),
+  });
 
   /** Adds an elective subject (2) or group (4), or changes one (3, 5). */
   protected openElective(type: 2 | 3 | 4 | 5, details?: ElectiveSubject | ElectiveGroup) {

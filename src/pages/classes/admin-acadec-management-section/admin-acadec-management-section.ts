@@ -9,6 +9,7 @@ import { RowMenu } from '../../../components/row-menu';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -72,10 +73,17 @@ export class AdminAcadecManagementSectionPage {
     return this.openForm({ type: 1, details });
   }
 
-  /** Changes the section (3), or adds a subject to it (4). */
-  protected change(type: 3 | 4, details: AcademicSection) {
-    const about = type === 4 ? this.nameOf(details) : undefined;
-    return this.openForm({ type, details, course_id: this.detail().course_id, about });
+  protected readonly change = changing({
+    source: () => this.structure,
+    id: ({ batch_id }: AcademicSection) => batch_id,
+    list: ({ course_list }) =>
+      entriesOf(course_list).flatMap(({ batch_list }) => entriesOf(batch_list)),
+    open: (details) => this.openForm({ type: 3, details, course_id: this.detail().course_id }),
+  });
+
+  protected addSubject(details: AcademicSection) {
+    const { course_id } = this.detail();
+    return this.openForm({ type: 4, details, course_id, about: this.nameOf(details) });
   }
 
   protected readonly deleteSections = submission({

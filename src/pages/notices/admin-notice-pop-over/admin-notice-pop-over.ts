@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { Asked } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import {
@@ -27,7 +28,7 @@ import { NoticeView } from '../notice-view';
         <ion-button fill="outline" [disabled]="isOut" (click)="toggle(isActive() ? 0 : 1)">
           {{ (isActive() ? 'adminnotice.switch_off' : 'adminnotice.switch_on') | text }}
         </ion-button>
-        <ion-button [disabled]="isOut" (click)="edit()">
+        <ion-button [disabled]="isOut" (click)="edit(posts())">
           {{ 'adminnotice.change' | text }}
         </ion-button>
       </p>
@@ -77,10 +78,11 @@ export class AdminNoticePopOverPage {
     leadsTo: 'back',
   });
 
-  protected edit() {
-    return this.navigation.push('AdminNoticeCreatePage', {
-      firstPassed: this.posts(),
-      secondPassed: 1,
-    });
-  }
+  protected readonly edit = changing({
+    source: this.list,
+    id: ({ notice_id }: AdminNoticeRecord) => notice_id,
+    list: ({ data }) => data,
+    open: (firstPassed) =>
+      this.navigation.push('AdminNoticeCreatePage', { firstPassed, secondPassed: 1 }),
+  });
 }

@@ -8,6 +8,7 @@ import { RowMenu } from '../../../components/row-menu';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -42,7 +43,7 @@ import {
           >
             <app-row-menu
               [actions]="[
-                { label: 'general.change' | text, run: () => createorUpdate(category) },
+                { label: 'general.change' | text, run: () => change(category) },
                 !documentDelete.isOut(category.doc_category_id) && {
                   label: 'general.delete' | text,
                   run: () => documentDelete(category),
@@ -83,6 +84,13 @@ export class AdminDocumentCategoryPage {
       'short alert',
     );
   }
+
+  protected readonly change = changing({
+    source: () => this.documentList,
+    id: ({ doc_category_id }: DocumentCategory) => doc_category_id,
+    list: ({ document_category_list }) => document_category_list,
+    open: (detail) => this.createorUpdate(detail),
+  });
 
   /** Without a category, a new one. */
   protected createorUpdate(detail?: DocumentCategory) {

@@ -9,6 +9,7 @@ import { RowMenu } from '../../../components/row-menu';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -58,6 +59,13 @@ export class AdminNationalHolidaysPage {
       this.navigation.push('AdminNationalHolidateUpdateDetailsPage', { detail }),
     );
   }
+
+  protected readonly change = changing({
+    source: () => this.holidayList,
+    id: ({ national_holiday_id }: NationalHoliday) => national_holiday_id,
+    list: ({ holiday_list }) => holiday_list,
+    open: (detail) => this.createorUpdateNationalUpdate(detail),
+  });
 
   /** Without a holiday, a new one. */
   protected createorUpdateNationalUpdate(detail?: NationalHoliday) {
