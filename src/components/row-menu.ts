@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { once } from '../core/once';
@@ -50,6 +50,8 @@ export class RowMenu {
   private readonly texts = inject(Texts);
 
   readonly actions = input.required<readonly (RowAction | Absent)[]>();
+  private sheet?: HTMLIonActionSheetElement;
+
   protected readonly present = computed(() => this.actions().filter((action) => !!action));
 
   protected open(tap: Event) {
@@ -58,8 +60,12 @@ export class RowMenu {
     return this.showSheet();
   }
 
+  constructor() {
+    inject(DestroyRef).onDestroy(() => void this.sheet?.dismiss());
+  }
+
   private readonly showSheet = once(async () => {
-    const sheet = await this.sheets.create({
+    const sheet = (this.sheet = await this.sheets.create({
       htmlAttributes: { 'aria-label': this.texts.get('app.more') },
       buttons: [
         ...this.present().map(({ label, run, danger }) => ({
@@ -69,7 +75,7 @@ export class RowMenu {
         })),
         { text: this.texts.get('app.cancel'), role: 'cancel' },
       ],
-    });
+    }));
     await sheet.present();
   });
 }
