@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { makeApplications } from '../institute/model/applications.ts';
-import { expect, test } from './app.ts';
+import { type Role, expect, signIn, test } from './app.ts';
 import {
   alert,
   answered,
@@ -18,6 +18,7 @@ import {
   screens,
   settled,
   slide,
+  store,
   toast,
 } from './page.ts';
 
@@ -25,6 +26,11 @@ const card = (page: Page, text: string) =>
   slide(page).or(screen(page)).last().locator('app-record-card', { hasText: text });
 const described = (page: Page, title: string) =>
   screen(page).locator('app-described-field').filter({ hasText: title });
+/** Opens what the latest notification with this text is about. */
+async function openNews(page: Page, text: string) {
+  await page.getByRole('button', { name: /^notification/i }).click();
+  await page.locator('app-notifications ion-item', { hasText: text }).first().click();
+}
 
 test('a family applies for the place that is offered, and accepts or declines it', async ({
   institute,
@@ -128,6 +134,7 @@ test('a guardian proves a number, pays, and sends the form', async ({
   context,
   institute,
   openAs,
+  openBeside,
   openScreen,
   page,
 }) => {
@@ -170,12 +177,9 @@ test('a guardian proves a number, pays, and sends the form', async ({
   );
   await toPayment.click();
   await closeAlert(page, 'Admissions are closed.');
-  // As long as the fee can be paid in another tab, the application is not left without a question.
   const due = await visit();
   await button(page, 'Submit').click();
   await closeAlert(page, 'Please pay the fee first.');
-  await back(page);
-  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await due.close();
   await closeAlert(page, 'Please pay the fee first.');
   // The fee is paid, but the answer to that is lost: it is asked for again, and not the fee.
@@ -187,17 +191,25 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await closeAlert(page, 'Something went wrong');
   await button(page, 'Submit').click();
   await movedIn(page, 7);
-  // Nobody drops what is paid for by a tap too many.
-  await leaveUnsent(page, 'is paid');
-  await movedIn(page, 6);
   await back(page);
-  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await movedIn(page, 6);
   // What is corrected now still arrives, and the fee is not asked for again.
   await screen(page).getByLabel('Name of the child').fill('Tara Rao');
   await button(page, 'Submit').click();
   await movedIn(page, 7);
 
+  // The phone ends the app before the form is sent: nobody pays twice.
+  await page.reload();
+  await button(page, 'Menu').waitFor();
+  await openScreen('AdmissionPage');
+  await button(page, 'New application').dblclick();
+  await expect(alert(page)).toContainText('You have paid');
+  await alert(page).getByRole('button', { name: 'Continue' }).click();
+  await movedIn(page, 3);
   await described(page, 'First name').locator('input').fill('Tara');
+  await back(page);
+  await expect(alert(page)).toContainText('Leave without sending?');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
   await described(page, 'Date of birth').locator('input').fill('2020-05-01');
   await choose(described(page, 'Gender'), 'Female');
   await choose(described(page, 'Class'), 'Class 1');
@@ -219,13 +231,72 @@ test('a guardian proves a number, pays, and sends the form', async ({
   const [application] = institute.records(makeApplications);
   await closeAlert(page, `WF${application.id}`);
   await expect(screens(page)).toHaveCount(1);
-  expect(application).toMatchObject({ childName: 'Tara Rao', stage: 'application' });
   expect(application.answers).toMatchObject({ stu_dob: '2020-05-01', stu_padd_country: '2' });
   expect(application.answers).not.toHaveProperty('stu_padd_city');
 
   await openScreen('AdmissionPage');
   await card(page, 'Tara Rao').getByRole('button').click();
   await expect(screen(page)).toContainText(`WF${application.id}`);
+  await back(page);
+  await movedIn(page, 2);
+  await button(page, 'New application').click();
+  await expect(screen(page).getByLabel('Mobile number')).toBeVisible();
+
+  const office = await openBeside('admin');
+  await openNews(office, 'Tara Rao has sent the admission form');
+  await card(office, 'Tara Rao').getByRole('button', { name: 'Approve' }).click();
+  await closeAlert(office, 'Tara Rao is approved.');
+});
+
+test('a paid application waits for its guardian, and for nobody else', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const applications = institute.records(makeApplications);
+  const paid = applications.find(({ from }) => from?.login === 'parent')!;
+  Object.assign(paid, { code: '471147', isPaid: true });
+  const status = '**/admission/payment-status/**';
+  const begin = button(page, 'New application');
+  const changeTo = async (role: Role) => {
+    await page.reload();
+    await button(page, 'Menu').click();
+    await page.locator('ion-menu').getByRole('button', { name: 'Log out' }).click();
+    await signIn(page, role);
+    await button(page, 'Menu').waitFor();
+    await openScreen('AdmissionPage');
+  };
+  const beginsAnew = async () => {
+    await begin.click();
+    await expect(screen(page).getByLabel('Mobile number')).toBeVisible();
+    await expect(alert(page)).toHaveCount(0);
+    await movedIn(page, 3);
+  };
+  await openAs('parent');
+  await store(page, 'user_otp', paid.code);
+  await changeTo('applicant');
+  await beginsAnew();
+
+  await changeTo('parent');
+  await page.route(status, (route) => route.abort(), { times: 1 });
+  await beginsAnew();
+  await back(page);
+  await movedIn(page, 2);
+  await begin.click();
+  await expect(alert(page)).toContainText('You have paid');
+  await alert(page).getByRole('button', { name: 'New application' }).click();
+  await expect(screen(page).getByLabel('Mobile number')).toBeVisible();
+  await back(page);
+  await movedIn(page, 2);
+
+  const json = { status: '401', message: 'Please log in.' };
+  await page.route(status, (route) => route.fulfill({ json }));
+  await begin.click();
+  await closeAlert(page, 'Please log in.');
+  await expect(page.getByPlaceholder('Password')).toBeVisible();
+  await settled(page);
+  await expect(screens(page)).toHaveCount(1);
 });
 
 test('the paid form asks for what its lists may have, and for nothing that they lack', async ({
@@ -328,18 +399,35 @@ test('an administrator decides on enquiries and applicants', async ({
   await expect(screen(page)).toContainText('Zoya');
 });
 
-test('a notification leads an administrator to what waits', async ({ institute, openAs, page }) => {
-  const applications = institute.records(makeApplications);
-  for (const application of applications) {
-    if (application.stage === 'pending_enquiries') application.stage = 'rejected_enquiries';
-  }
-  const waiting = applications.find(({ stage }) => stage === 'pending_applicants')!;
+test('a notification leads an administrator to the newest that waits', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const newest = institute.records(makeApplications).at(-1)!;
+  Object.assign(newest, { id: 9001, stage: 'pending_enquiries' });
   await openAs('admin');
-  await page.getByRole('button', { name: /^notification/i }).click();
-  await page.locator('app-notifications ion-item', { hasText: 'Online admission' }).first().click();
-  await expect(
-    card(page, waiting.childName).getByRole('button', { name: 'Approve' }),
-  ).toBeVisible();
+  await openNews(page, 'Online admission');
+  await expect(card(page, newest.childName).getByRole('button', { name: 'Approve' })).toBeVisible();
+});
+
+test('the classes to filter by can be asked for again', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const enquiries = institute
+    .records(makeApplications)
+    .filter(({ stage }) => stage === 'approved_enquiries');
+  await page.route('**/fees/batches', (route) => route.abort(), { times: 1 });
+  await openAs('admin');
+  await openScreen('AdminOnlineAdmissionPage');
+  await closeAlert(page, 'Something went wrong');
+  await slide(page).getByRole('button', { name: 'Try again' }).click();
+  await choose(slide(page).locator('app-select-field').nth(1), enquiries[0].section.fullName);
+  await expect(cards(page)).toHaveCount(1);
+  await expect(cards(page)).toContainText(enquiries[0].childName);
 });
 
 test('an administrator sees the applicants although names and figures are missing', async ({

@@ -6,6 +6,7 @@ import {
   admissionFee,
   admissionFees,
   applicationFee,
+  makeApplicantCount,
   makeApplications,
   openCourses,
 } from '../model/applications.ts';
@@ -17,7 +18,7 @@ import type { Institute } from '../model/institute.ts';
 import { applicationNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
-import { byId, nextId, some } from '../model/records.ts';
+import { byId, some } from '../model/records.ts';
 import { webPage } from '../web-pages.ts';
 
 /** The last mobile number that each family has asked a code for. */
@@ -93,7 +94,7 @@ export default answers({
     const mobile = institute.records(makeNumbers).get(user) ?? '';
     if (!takeCode(institute, mobile, fields.otp)) throw new Refused('This code is not right.');
     const applications = institute.records(makeApplications);
-    const id = nextId(applications, 8000);
+    const id = ++institute.records(makeApplicantCount).latest;
     applications.unshift({
       id,
       number: '',
@@ -154,11 +155,14 @@ export default answers({
   async getOnlineAdmissionFormSubmitUrl(call) {
     const { institute, user, fields, files } = call;
     const application = byCode(institute, user, fields.otp);
+    // It may come once more when the answer was lost.
+    const isDecided = application.answers && application.stage !== 'pending_applicants';
+    if (isDecided) throw new Refused('This was decided before.');
     if (!files.some(([name]) => name === 'stu_photo')) throw new Refused('The photo is missing.');
     application.answers = await answersIn(call);
     application.form = readable(admissionForm, application.answers, listsOf(institute));
     application.number = `WF${application.id}`;
-    application.stage = 'application';
+    move(application, 'pending_applicants');
     notify(institute, ...applicationNews(institute, application, 'has sent the admission form'));
     return { online_application_number: application.number };
   },

@@ -1,5 +1,10 @@
 import { answers } from '../answers.ts';
-import { type Application, makeApplications, openCourses } from '../model/applications.ts';
+import {
+  type Application,
+  makeApplicantCount,
+  makeApplications,
+  openCourses,
+} from '../model/applications.ts';
 import type { Course } from '../model/classes.ts';
 import { day } from '../model/dates.ts';
 import { answersIn, countries, field, named, readable, yesOrNo } from '../model/described-form.ts';
@@ -37,7 +42,7 @@ export default answers({
     // The first screen asks for it: later nobody could go back and choose.
     const course = byId(openCourses(institute), answers.stu_master_course_id, 'Choose a class.');
     if (!registration) {
-      const id = String(7001 + registrations.length);
+      const id = String(++institute.records(makeApplicantCount).latest);
       registration = { id, from: institute.person(ids.user), answers, isComplete: false };
       registrations.push(registration);
     }
@@ -101,7 +106,10 @@ function describe(institute: Institute, user: Person) {
     {
       tab_heading: 'Family',
       fields: [
-        field('text', 'guardian_name', 'Guardian', { required, value: user.fullName }),
+        field('text', 'guardian_name', 'Guardian', {
+          required,
+          value: user.lastName && user.fullName,
+        }),
         field('mobile', 'guardian_mobile', 'Mobile number', {
           required,
           option_url: countries(institute),

@@ -2,9 +2,9 @@ import { Component, computed, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
+import { placeOfNewest } from '../../../components/tabs/place-of-newest';
 import { Tabs } from '../../../components/tabs/tabs';
 import { TextPipe } from '../../../core/texts';
-import type { ApplicantList as List } from '../../../services/admin-dashboard/admission';
 import { readMark } from '../../../services/read-mark';
 import { AdmissionLists } from './admission-lists';
 import { AdmissionPayments } from './admission-payments';
@@ -49,12 +49,14 @@ import { ApplicantList } from './applicant-list';
 })
 export class AdminOnlineAdmissionPage {
   protected readonly lists = inject(AdmissionLists);
-  /** Where something waits for an answer. */
-  protected readonly newest = computed(() => {
-    if (!this.lists.summary.value()) return undefined;
-    const waits = (list: List) => this.lists.entriesAt(list).length > 0;
-    return !waits('pending_enquiries') && waits('pending_applicants') ? 1 : 0;
-  });
+  /** Where the newest waits for an answer. */
+  protected readonly newest = computed(() =>
+    placeOfNewest(
+      (['pending_enquiries', 'pending_applicants'] as const).map((list) =>
+        this.lists.entriesAt(list).map(({ online_applicant_id }) => ({ id: online_applicant_id })),
+      ),
+    ),
+  );
   private readonly payments = viewChild.required(AdmissionPayments);
 
   constructor() {

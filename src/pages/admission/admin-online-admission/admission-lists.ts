@@ -1,5 +1,5 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import { offered } from '../../../components/choice/choice';
+import { choice, offered } from '../../../components/choice/choice';
 import { filtered } from '../../../core/filtered';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
@@ -39,16 +39,15 @@ export class AdmissionLists {
     this.isFiltered() ? 'admission.no_match' : 'admission.no_information_available',
   );
 
-  private readonly batches = offered({
-    ask: ({ uniqueid, access_token }) => this.report.getBatch(uniqueid, access_token),
-    offline: 'silent',
+  /** The classes to choose from. Which one is chosen, the filter tells. */
+  readonly courses = choice({
+    from: offered({
+      ask: ({ uniqueid, access_token }) => this.report.getBatch(uniqueid, access_token),
+      offline: 'silent',
+    }),
+    list: ({ batches_list }) => batches_list,
+    option: ({ batch_id, batch_name }) => ({ value: batch_id, label: batch_name }),
   });
-  readonly courses = computed(() =>
-    entriesOf(this.batches.value()?.batches_list).map(({ batch_id, batch_name }) => ({
-      value: batch_id,
-      label: batch_name,
-    })),
-  );
   readonly types = computed(() => [
     { value: 'EF', label: this.texts.get('online-registration-details.type1') },
     { value: 'WF', label: this.texts.get('online-registration-details.type2') },

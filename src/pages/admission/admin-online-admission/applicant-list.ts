@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, model } from '@angular/core';
+import { ChoiceField } from '../../../components/choice/choice-field';
 import { DateField } from '../../../components/date-field';
 import { Decision } from '../../../components/decision';
 import { EmptyNote } from '../../../components/empty-note';
@@ -18,6 +19,7 @@ import { applicantLists, enquiryLists, states, undecided } from './applicant-sta
 @Component({
   selector: 'app-applicant-list',
   imports: [
+    ChoiceField,
     DateField,
     Decision,
     EmptyNote,

@@ -5,12 +5,16 @@ import { FloatingButton } from '../../../components/floating-button';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
 import { TryAgain } from '../../../components/try-again';
+import { Alerts } from '../../../core/alerts';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { once } from '../../../core/once';
 import { Server } from '../../../core/server';
-import { TextPipe } from '../../../core/texts';
+import { Session } from '../../../core/session';
+import { TextPipe, Texts } from '../../../core/texts';
 import { CourseProvider, type PendingApplication } from '../../../services/course-provider';
+import { NewAdmissionProvider } from '../../../services/new-admission-provider';
 
 /** A guardian's applications that began with a mobile number. */
 @Component({
@@ -40,9 +44,15 @@ import { CourseProvider, type PendingApplication } from '../../../services/cours
   `,
 })
 export class AdmissionPage {
+  private readonly alerts = inject(Alerts);
   private readonly dcourse = inject(CourseProvider);
   private readonly navigation = inject(Navigation);
+  private readonly otpgen = inject(NewAdmissionProvider);
   private readonly server = inject(Server);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  private readonly screen = this.navigation.here();
 
   protected readonly admissionData = loaded({
     ask: ({ uniqueid, access_token }) =>
@@ -65,7 +75,41 @@ export class AdmissionPage {
     );
   }
 
-  protected form() {
-    return this.server.whenOnline(() => this.navigation.push('NewregistrationPage'));
+  /** The app may have ended between a payment and its form. */
+  protected readonly form = once(() =>
+    this.server.whenOnline(async () => {
+      const isPaid = await this.isPaid();
+      // The user may have left, or the session is over.
+      if (this.navigation.here() !== this.screen) return;
+      const choice = isPaid ? await this.askHowToGoOn() : 'new';
+      if (choice === 'paid') await this.navigation.push('OnlineAdmissionFormPage');
+      if (choice === 'new') await this.navigation.push('NewregistrationPage');
+    }),
+  );
+
+  /** Whether this user has paid for the application of the code that the device keeps. */
+  private async isPaid() {
+    const { user_otp, uniqueid, access_token } = await this.session.read(
+      'user_otp',
+      'uniqueid',
+      'access_token',
+    );
+    if (!user_otp) return false;
+    const status = await this.server.call(
+      () => this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, user_otp, access_token),
+      { locked: true, failure: 'silent' },
+    );
+    return status?.status === '200';
+  }
+
+  private askHowToGoOn() {
+    return this.alerts.ask(
+      this.texts.get('admission_details.paid'),
+      this.texts.get('admission_details.paid_note'),
+      [
+        { text: this.texts.get('admission_details.new_reg'), role: 'new' },
+        { text: this.texts.get('domain.Continue'), role: 'paid' },
+      ],
+    );
   }
 }

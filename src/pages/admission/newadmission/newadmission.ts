@@ -7,7 +7,6 @@ import { ChoiceField } from '../../../components/choice/choice-field';
 import { PageHeader } from '../../../components/page-header';
 import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
-import { askBeforeLosing } from '../../../core/entered';
 import { Links } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
 import { Session } from '../../../core/session';
@@ -129,11 +128,6 @@ export class NewadmissionPage {
     },
     leadsTo: () => this.navigation.push('OnlineAdmissionFormPage'),
   });
-
-  constructor() {
-    // The code can't be used again, and a new one leads to another fee.
-    askBeforeLosing(() => this.mayBePaid(), { cost: 'admission_details.paid_lost' });
-  }
 
   protected send() {
     if (!this.isComplete()) return undefined;

@@ -7,7 +7,6 @@ import { admission } from '../../../components/described-form/rules';
 import { FileField } from '../../../components/file-field';
 import { PageHeader } from '../../../components/page-header';
 import { Alerts } from '../../../core/alerts';
-import { askBeforeLosing } from '../../../core/entered';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
@@ -128,7 +127,9 @@ export class OnlineAdmissionFormPage {
       const { user_otp, gid } = await this.session.read('user_otp', 'gid');
       const [stu_photo] = this.stu_photo();
       const form = formOf({ stu_photo, otp: user_otp ?? '', p_id: gid, ...parts });
-      return this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
+      const reply = await this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
+      if (reply.status === '200') await this.forget(user_otp);
+      return reply;
     },
     offline: () => this.server.showShortOffline(this.texts.get('network.status')),
     waiting: 'showloder.sending',
@@ -142,9 +143,10 @@ export class OnlineAdmissionFormPage {
     leadsTo: () => this.navigation.popToRoot(),
   });
 
-  constructor() {
-    // It is paid for, and its code can't be used again.
-    askBeforeLosing(() => true, { cost: 'admission_details.paid_lost' });
+  /** Nothing is left to be sent with this code. Another may have been accepted meanwhile. */
+  private async forget(code: string | null) {
+    const { user_otp } = await this.session.read('user_otp');
+    if (user_otp === code) await this.session.remove('user_otp');
   }
 
   private category() {
