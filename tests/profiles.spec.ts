@@ -114,6 +114,19 @@ test('a parent sees whose screen it is', async ({ openAs, page }) => {
   await expect(child).toHaveText('Vivaan Hegde');
 });
 
+test('a parent sees whose password is changed from the child’s card', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  await openAs('parent');
+  await openProfile(page);
+  await button(page, 'Profile card').click();
+  await button(page, 'Change password').click();
+  const title = screen(page).locator('ion-header').filter({ hasText: 'Change password' });
+  await expect(title).toContainText(institute.person('parent').fullName);
+});
+
 test('a student sees no name above the own attendance', async ({ openAs, page }) => {
   await openAs('student');
   await button(page, 'ATTENDANCE').click();

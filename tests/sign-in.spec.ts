@@ -494,6 +494,55 @@ test.describe('a group of institutes', () => {
     expect(await stored(page)).not.toHaveProperty('store_name');
   });
 
+  test('remembers a password that is changed, and only its own', async ({
+    demo,
+    domain,
+    openApp,
+    page,
+  }) => {
+    const remembered = screen(page).getByPlaceholder('Password', { exact: true });
+    await openGroup(openApp, domain);
+    await choose(page, 'Velo School North');
+    await page.getByText('Remember me').click();
+    await signIn(page, 'student');
+    await closeAlert(page, 'Welcome');
+    await home(page).getByText('PROFILE', { exact: true }).click();
+    await button(page, 'Profile card').click();
+    await button(page, 'Change password').click();
+    await screen(page).getByLabel('Current password').fill(password);
+    await screen(page).getByLabel('New password', { exact: true }).fill('changed');
+    await screen(page).getByLabel('New password again').fill('changed');
+    await button(page, 'Save password').click();
+    await closeAlert(page, 'Your password is changed.');
+    for (let count = 3; count > 1; count--) {
+      await movedIn(page, count);
+      await back(page);
+    }
+    await movedIn(page, 1);
+    await signOut(page);
+    await expect(remembered).toHaveValue('changed');
+
+    for (const [name, institute, keeps] of [
+      ['parent', 'North', 'changed'],
+      ['student', 'South', 'changed'],
+      ['student', 'North', 'forgotten'],
+    ]) {
+      await choose(page, `Velo School ${institute}`);
+      await button(page, 'Forgot your password?').click();
+      await movedIn(page, 2);
+      await screen(page).getByPlaceholder('User name').fill(name);
+      await button(page, 'Continue').click();
+      await screen(page).getByLabel('One-time code').waitFor();
+      await screen(page).getByLabel('One-time code').fill(demo.code(name)!);
+      await button(page, 'Continue').click();
+      await screen(page).getByPlaceholder('New password').fill('forgotten');
+      await screen(page).getByPlaceholder('Confirm password').fill('forgotten');
+      await button(page, 'Save password').click();
+      await closeAlert(page, 'Your new password is set.');
+      await expect(remembered).toHaveValue(keeps);
+    }
+  });
+
   test('understands what an older version remembered', async ({ domain, openApp, page }) => {
     await openGroup(openApp, domain);
     await page.evaluate((domain) => {

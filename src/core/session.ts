@@ -45,7 +45,7 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   /** The role's own record id: student, employee or guardian. */
   uid: string;
   gid: string;
-  /** The one-time code with which a guardian has proved a mobile number. */
+  /** The one-time code with which a guardian has proved a mobile number, until its application is sent. */
   user_otp: string | null;
   /** For a parent these two tell of the active child; `pname` and `pphoto` are the parent's own. */
   name: string | null;
@@ -229,18 +229,12 @@ export class Session {
   }
 
   /**
-   * Whether the stored user has no token, or somebody else's. A browser that was killed right after a
-   * sign-in or a sign-out knows of the token, and has forgotten the rest.
+   * Whether the token is not of the stored user. A browser that was killed right after a sign-in or a
+   * sign-out knows whose it is, if anybody's, and has forgotten the rest.
    */
   async hasForeignToken() {
-    const { access_token, tokenOwner, ...person } = await this.read(
-      'access_token',
-      'tokenOwner',
-      'uniqueid',
-      'domain_name',
-    );
-    const isOwn = access_token && (tokenOwner === null || tokenOwner === ownerOf(person));
-    return this.isHeld && !isOwn;
+    const { tokenOwner, ...person } = await this.read('tokenOwner', 'uniqueid', 'domain_name');
+    return this.isHeld && tokenOwner !== null && tokenOwner !== ownerOf(person);
   }
 
   private changeHolder(isHeld: boolean, person = {}) {
@@ -255,7 +249,8 @@ export class Session {
   private async save(values: Partial<StoredSession>) {
     await this.followOtherTabs();
     const entries = Object.entries(values) as [Key, unknown][];
-    if (values.access_token !== undefined) {
+    // After a sign-out it is nobody's.
+    if ('access_token' in values) {
       const person = { ...(await readAll(personKeys)), ...values };
       entries.unshift(['tokenOwner', ownerOf(person)]);
     }

@@ -19,6 +19,7 @@ import { Navigation } from '../../core/navigation';
 import type { ApiResponse } from '../../core/requests';
 import { submission } from '../../core/submission';
 import { Texts } from '../../core/texts';
+import { renewRemembered } from './remember-me';
 
 export interface NewPassword {
   current: string;
@@ -74,6 +75,8 @@ export class NewPasswordForm {
   readonly send = input.required<(passwords: NewPassword) => Promise<ApiResponse>>();
   /** The texts of the fields stand above them, marked as required, instead of in them. */
   readonly labelled = input(false, { transform: booleanAttribute });
+  /** Whose password it is, if nobody is signed in. */
+  readonly userName = input<string>();
   readonly saved = output();
 
   protected readonly passwords = signal(none);
@@ -99,6 +102,7 @@ export class NewPasswordForm {
    * change, sent again after a lost answer, is refused.
    */
   private readonly checked = codeCheck();
+  private readonly renew = renewRemembered();
   private readonly change = submission({
     ask: () => this.checked(this.passwords().next, () => this.send()(this.passwords())),
     offline: () => this.tell(this.general.get('network.title'), this.texts().offline),
@@ -111,8 +115,11 @@ export class NewPasswordForm {
         status === '500' ? serverFault : ok,
       );
     },
-    // Whoever closes the page once that was read loses nothing.
-    accepted: () => this.passwords.set(none),
+    accepted: () => {
+      void this.renew(this.passwords().next, this.userName());
+      // Whoever closes the page once the message was read loses nothing.
+      this.passwords.set(none);
+    },
     told: ({ message }) => this.tell(this.texts().done, message),
     leadsTo: () => this.saved.emit(),
   });

@@ -20,10 +20,10 @@ import type { SwitchInstituteRequest } from '../../../services/admin-dashboard/i
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
 import { type InstituteEntry, UserAuthProvider } from '../../../services/user-auth-provider';
 import { Door } from '../door';
+import { decode, encode } from '../remember-me';
 import type { Accepted } from '../session-of';
 import { SignIn, type SignInWords } from '../sign-in';
 import { type Credentials, SignInForm } from '../sign-in-form';
-import { decode, encode } from './base64';
 
 const words: SignInWords = {
   blank: 'alerterror.hi_user',

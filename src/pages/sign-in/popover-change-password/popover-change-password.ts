@@ -1,8 +1,9 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { FormCard } from '../../../components/form-card/form-card';
 import { PageHeader } from '../../../components/page-header';
 import { Navigation } from '../../../core/navigation';
+import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { ChangePasswordProvider } from '../../../services/change-password-provider';
 import { type NewPassword, NewPasswordForm, type NewPasswordTexts } from '../new-password-form';
@@ -16,9 +17,17 @@ import { type NewPassword, NewPasswordForm, type NewPasswordTexts } from '../new
 export class PopoverChangePasswordPage {
   private readonly changepPwd = inject(ChangePasswordProvider);
   protected readonly navigation = inject(Navigation);
+  private readonly session = inject(Session);
   private readonly translation = inject(Texts);
 
   protected readonly screen = this.navigation.stack().at(-1);
+  /** Name of a parent: the profile card that leads here is a child's. */
+  protected readonly parent = resource({
+    loader: async () => {
+      const { user_type, pname } = await this.session.read('user_type', 'pname');
+      return (user_type === 'Parent' && pname) || undefined;
+    },
+  });
   protected readonly texts = computed<NewPasswordTexts>(() => {
     const { translation } = this;
     return {
