@@ -130,6 +130,20 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await expect(screen(page).getByText('Approved')).toBeVisible();
 });
 
+for (const role of ['student', 'parent'] as const) {
+  test(`${role} reads an out pass as it stands by now`, async ({ institute, openAs, page }) => {
+    await openAs(role);
+    await open(page, 'HOSTEL');
+    if (role === 'parent') await openTab(page, 'Out passes');
+    else await button(page, 'Out passes').click();
+    const pass = cards(page).filter({ hasText: 'Weekend at home' });
+    await expect(pass).toContainText('Approved');
+    for (const record of institute.records(makeOutPasses)) record.state = 'Cancelled';
+    await pass.click();
+    await expect(screen(page).getByText('Cancelled')).toBeVisible();
+  });
+}
+
 test('an employee asks for a resident’s pass', async ({ institute, openAs, page }) => {
   await openAs('employee');
   await open(page, 'HOSTEL', 'Out passes', 'Ask for an out pass');

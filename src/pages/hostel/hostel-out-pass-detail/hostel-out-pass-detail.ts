@@ -55,9 +55,10 @@ export class HostelOutPassDetailPage {
   private readonly latest = recordNow({
     handed: this.data,
     id: ({ outpass_id }) => outpass_id,
-    params: () => this.isEmployee() || undefined,
-    ask: ({ uniqueid: user_id, access_token }) =>
-      this.dhostel.outPass({ user_id, date: '' }, access_token),
+    ask: ({ uniqueid, user_type, active_studentuid, access_token }) =>
+      user_type === 'Parent'
+        ? this.dhostel.getHostelParentOutpass(uniqueid, active_studentuid, access_token)
+        : this.dhostel.outPass({ user_id: uniqueid, date: '' }, access_token),
     list: ({ outpass_list }) => outpass_list,
     state: ({ status }) => status,
   });
