@@ -23,6 +23,7 @@ import {
   posts,
   screen,
   screens,
+  settled,
   slide,
   switchInstitute,
   toast,
@@ -311,13 +312,20 @@ test('only what was entered last goes out, and nothing that was entered is lost'
   await expect(field(first)).toHaveValue('');
   expect(book.markOf(exam, english, first)).toBe('');
 
-  // An answer that is lost: the list tells what has arrived, and nothing is left to send.
+  // An answer that is lost: nobody knows what has arrived until the list tells.
   await page.unroute('**/exam/enter-scores');
+  let arrives = false;
   await page.route('**/exam/enter-scores', (route) => {
-    book.mark(exam, english, first, '55');
+    if (arrives) book.mark(exam, english, first, '55');
     return route.abort();
   });
   await field(first).fill('55');
+  await button(page, 'Save').click();
+  await closeAlert(page, 'it may have arrived');
+  await back(page);
+  await expect(alert(page)).toContainText('it may have arrived');
+  await confirm(page, 'Cancel');
+  arrives = true;
   await button(page, 'Save').click();
   await closeAlert(page, 'it may have arrived');
   await expect(screen(page).locator('.unsaved')).toHaveCount(0);
@@ -365,10 +373,12 @@ test('the latest mark counts, also when an earlier one was left on its way', asy
   await page.route('**/exam/enter-scores', (route) => answer.promise.then(() => route.continue()), {
     times: 1,
   });
-  for (const mark of ['41', '42']) {
+  for (const marks of [['41'], ['42', '43', '42']]) {
     await openScreen('ExamScoreDetailsPage', inputs);
-    await row(page, student.fullName).getByRole('textbox').fill(mark);
-    await button(page, 'Save').click();
+    for (const mark of marks) {
+      await row(page, student.fullName).getByRole('textbox').fill(mark);
+      await button(page, 'Save').click();
+    }
     await leaveUnsent(page, 'What you have sent is on its way.');
     await movedIn(page, 1);
   }
@@ -377,8 +387,34 @@ test('the latest mark counts, also when an earlier one was left on its way', asy
     if (request.url().endsWith('/enter-scores')) saved++;
   });
   answer.resolve();
-  await expect.poll(() => saved).toBe(2);
+  await expect.poll(() => saved).toBe(4);
   expect(book.markOf(exam, english, student)).toBe('42');
+});
+
+test('a mark that is entered after "Clear" stays, however long that takes', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { exam, book, english, inputs } = englishIn(institute);
+  const [student] = exam.section.students;
+  await openAs('employee');
+  await openScreen('ExamScoreDetailsPage', inputs);
+  const clear = await hold(page, '**/exam/clear-scores');
+  const cleared = page.waitForResponse('**/exam/clear-scores');
+  await button(page, 'Clear').click();
+  await confirm(page, 'Clear');
+  await back(page);
+  await movedIn(page, 1);
+  await openScreen('ExamScoreDetailsPage', inputs);
+  await row(page, student.fullName).getByRole('textbox').fill('60');
+  await button(page, 'Save').click();
+  await settled(page);
+  clear();
+  await cleared;
+  await expect(toast(page)).toHaveText('Marks saved: 1');
+  expect(book.markOf(exam, english, student)).toBe('60');
 });
 
 test('marks that wait for their turn go to the institute for which they were entered', async ({

@@ -63,8 +63,10 @@ export class Alerts {
       // it. They stand for "Cancel", where there is one.
       backdropDismiss: buttons.some((button) => typeof button !== 'string' && isCancel(button)),
     });
-    takenBack?.addEventListener('abort', () => void alert.dismiss());
     await alert.present();
+    // Before that it can't be closed.
+    if (takenBack?.aborted) void alert.dismiss();
+    takenBack?.addEventListener('abort', () => void alert.dismiss());
     alert.querySelector('[aria-checked="true"]')?.scrollIntoView({ block: 'center' });
     const { role } = await alert.onDidDismiss();
     return role === 'backdrop' ? 'cancel' : role;

@@ -28,14 +28,14 @@ export function entered<Value>(value: WritableSignal<Value>) {
 }
 
 /**
- * The same for a screen that is just being created, and knows itself what it has not sent yet, or what
- * else leaving would `cost`. What does not go with its form has a `fate` of its own.
+ * The same for a screen that is just being created, and knows itself what it has not sent yet. What does
+ * not go with its form has a `fate` of its own.
  */
-export function askBeforeLosing(isUnsent: () => boolean, rest: Pick<Entry, 'cost' | 'fate'> = {}) {
+export function askBeforeLosing(isUnsent: () => boolean, fate?: Entry['fate']) {
   const entries = inject(Entries);
   const screen = inject(Navigation).here();
   entries.expect(screen);
-  entries.add(screen, { isUnsent, ...rest });
+  entries.add(screen, { isUnsent, fate });
 }
 
 function isSame(one: unknown, other: unknown) {

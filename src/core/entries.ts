@@ -1,6 +1,5 @@
 import { Service } from '@angular/core';
 import type { Opened } from './navigation';
-import type { TextKey } from './texts';
 
 /** What has become of something that was sent. Undefined while it is only entered. */
 export type Fate = 'out' | 'unanswered' | undefined;
@@ -11,8 +10,6 @@ export interface Entry {
   isUnsent(): boolean;
   /** For what goes by itself, as a comment does. All else goes with the screen's form. */
   fate?: () => Fate;
-  /** What leaving would cost, if it is more than the entry. */
-  readonly cost?: TextKey;
   /** The server has accepted the form. */
   settle?(): void;
 }
@@ -39,7 +36,7 @@ export class Entries {
     const ofForm = together(this.formsOf(screen).flatMap((fate) => fate() ?? []));
     return [...this.of(screen)]
       .filter((entry) => entry.isUnsent())
-      .map(({ cost, fate }) => ({ cost, isApart: !!fate, fate: fate ? fate() : ofForm }));
+      .map(({ fate }) => ({ isApart: !!fate, fate: fate ? fate() : ofForm }));
   }
 
   /** The server has accepted the form of this screen. */

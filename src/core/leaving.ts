@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Alerts } from './alerts';
-import { Entries, together } from './entries';
+import { Entries, type Fate, together } from './entries';
 import type { Opened } from './navigation';
 import { type TextKey, Texts } from './texts';
 
@@ -18,7 +18,7 @@ export class Leaving {
   private readonly entries = inject(Entries);
   private readonly texts = inject(Texts);
   /** The question that waits for an answer, and how to take it back. */
-  private question?: { screens: readonly Opened[]; takeBack: AbortController };
+  private question?: { screens: readonly Opened[]; fate: Fate; takeBack: AbortController };
 
   /** Whether anything was entered on these screens that the server does not have. */
   wouldLose(screens: readonly Opened[]) {
@@ -27,18 +27,17 @@ export class Leaving {
 
   /** Whether the user may leave these screens. */
   async mayLeave(screens: readonly Opened[]) {
-    const entries = screens.flatMap((screen) => this.entries.unsent(screen));
-    if (!entries.length) return true;
+    if (!this.wouldLose(screens)) return true;
     // It is being asked already.
     if (this.question) return false;
+    const fate = this.fateOf(screens);
     const takeBack = new AbortController();
-    this.question = { screens, takeBack };
+    this.question = { screens, fate, takeBack };
     try {
-      const [title, message] = questions[together(entries.map(({ fate }) => fate)) ?? 'entered'];
-      const cost = entries.find(({ cost }) => cost)?.cost;
+      const [title, message] = questions[fate ?? 'entered'];
       return await this.alerts.confirm(
-        this.texts.get(cost ? 'general.unsent' : title),
-        this.texts.get(cost ?? message),
+        this.texts.get(title),
+        this.texts.get(message),
         this.texts.get('general.leave'),
         takeBack.signal,
       );
@@ -47,8 +46,15 @@ export class Leaving {
     }
   }
 
-  /** The server has answered to what was sent there: whether to leave it is another question now. */
-  takeBackQuestion(screen: Opened | undefined) {
-    if (screen && this.question?.screens.includes(screen)) this.question.takeBack.abort();
+  /** Something has gone out there, or was answered: the question may tell what is not true any more. */
+  lookAgain(screen: Opened | undefined) {
+    const { question } = this;
+    if (!screen || !question?.screens.includes(screen)) return;
+    if (this.fateOf(question.screens) !== question.fate) question.takeBack.abort();
+  }
+
+  private fateOf(screens: readonly Opened[]) {
+    const entries = screens.flatMap((screen) => this.entries.unsent(screen));
+    return together(entries.map(({ fate }) => fate));
   }
 }

@@ -95,8 +95,11 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
   kind?: string;
   /** Whether the screen is covered until the answer, as by a form: by itself, if it is `about` no record. */
   covers?: boolean;
-  /** One after the other, in the order of the taps, as with comments. */
-  inTurn?: boolean;
+  /**
+   * One after the other, in the order of the taps, as with comments. Several submissions, or those of a
+   * screen that was left and opened again, share the `turns()` that they are given.
+   */
+  inTurn?: boolean | ReturnType<typeof turns>;
   /**
    * What shows the record, or the records: it loads again after an answer. Without one it goes on
    * asking, and until it knows, nothing else is sent about the record. Where the screen is handed it,
@@ -205,7 +208,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   const showing = { source, isOpen: () => !!beneath && navigation.isOpen(beneath) };
   const standings = computed(() => all.of(kind, source()));
   if (kind && shownBy) untracked(() => all.of(kind, undefined).show(showing));
-  const oneByOne = turns();
+  const oneByOne = typeof inTurn === 'function' ? inTurn : turns();
   /** Stands for an answer when the record is not any more what the button told. */
   const outdated: Answer = { message: texts.get('general.changed_meanwhile') };
 
@@ -239,7 +242,10 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   ) {
     const upload = files?.(...given);
     const goingAlong = isStep?.(...given) ? [] : records;
-    const noteOut = () => goingAlong.forEach((record) => out.add(record));
+    const noteOut = () => {
+      goingAlong.forEach((record) => out.add(record));
+      leaving.lookAgain(screen);
+    };
     let mayHaveArrived = false;
     const request = async () => {
       const names = (await upload?.(givenUp.signal)) ?? [];
@@ -267,7 +273,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
         throw failure;
       } finally {
         goingAlong.forEach((record) => out.delete(record));
-        leaving.takeBackQuestion(screen);
+        leaving.lookAgain(screen);
       }
     };
     const cover = covers ? { waiting, locked: true } : { waiting: false as const };

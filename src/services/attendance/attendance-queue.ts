@@ -7,6 +7,7 @@ import { Events } from '../../core/events';
 import { Navigation } from '../../core/navigation';
 import { NetworkCheckProvider } from '../../core/network-check-provider';
 import { ownerOf } from '../../core/owner';
+import { GivenUp } from '../../core/server';
 import { Session, type StoredSession } from '../../core/session';
 import { Texts } from '../../core/texts';
 import { turns } from '../../core/turns';
@@ -128,6 +129,9 @@ export class AttendanceQueue {
       const reply = await this.sending(() => this.post(waiting, asker));
       if (!reply) throw new Error('The user has to choose between two versions.');
       return reply;
+    } catch (failure) {
+      // It goes by itself once its teacher is back at that institute.
+      throw asker.isHere() ? failure : new GivenUp();
     } finally {
       this.submitted.delete(place);
       this.waitForNextTry();

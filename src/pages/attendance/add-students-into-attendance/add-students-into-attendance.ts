@@ -24,7 +24,7 @@ import { FaceRecognitionProvider } from '../../../services/face-recognition-prov
 import { MessageProvider } from '../../../services/message-provider';
 
 /** Why the face service has no new face. Its message is for the user. */
-class NotEnrolled extends Error {}
+class NotEnrolled extends NotSent {}
 
 /** Enrols the face of one student, who is then found in photos of the class. */
 @Component({

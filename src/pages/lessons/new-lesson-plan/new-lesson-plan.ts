@@ -91,9 +91,10 @@ export class NewLessonPlanPage {
   constructor() {
     const unsent = () =>
       Object.keys(this.videos()).filter((lesson) => this.videos()[lesson]?.length);
-    askBeforeLosing(() => unsent().length > 0, {
-      fate: () => together(unsent().map((lesson) => this.upload.fateOf(lesson))),
-    });
+    askBeforeLosing(
+      () => unsent().length > 0,
+      () => together(unsent().map((lesson) => this.upload.fateOf(lesson))),
+    );
   }
 
   protected keep(lesson: Id, files: readonly File[]) {
