@@ -344,10 +344,12 @@ test('comments go out once and in order, and whoever comes back finds them', asy
   await movedIn(page, 1);
   await openScreen('ActivityCommentPage', { activity_id: 3 });
   await expect(comments).toHaveCount(2);
+  await field.fill('I mean it.');
+  await button(page, 'Send').click();
   answer();
-  await expect(comments).toContainText(['I see.', 'And why?']);
+  await expect(comments).toContainText(['I see.', 'And why?', 'I mean it.']);
   await expect(comments.last()).toBeInViewport({ ratio: 1 });
-  expect(sent.map(({ comment }) => comment)).toEqual(['I see.', 'And why?']);
+  expect(sent.map(({ comment }) => comment)).toEqual(['I see.', 'And why?', 'I mean it.']);
 });
 
 test('a late refusal leaves the form that is open by then alone', async ({

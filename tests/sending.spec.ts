@@ -12,6 +12,7 @@ import {
   movedIn,
   popover,
   posts,
+  refusal,
   screen,
   screens,
   toast,
@@ -228,6 +229,28 @@ test('the same comment can be written again at once', async ({ openAs, openScree
     await expect(field).toHaveValue('');
     expect(sent).toHaveLength(count);
   }
+});
+
+test('a refused comment comes back, also when the next one is being written', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const refuse = await hold(page, '**/activity/comment', refusal);
+  await openAs('student');
+  await openScreen('ActivityCommentPage', { activity_id: 3 });
+  const field = screen(page).getByPlaceholder('Write a comment');
+  await field.fill('So close.');
+  await button(page, 'Send').click();
+  await field.fill('Next time');
+  // The question is about this one: an answer to the other changes nothing.
+  await back(page);
+  const question = alert(page).filter({ hasText: 'has not been sent yet' });
+  await question.waitFor();
+  refuse();
+  await alert(page).filter({ hasText: 'Not today.' }).getByRole('button').click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(field).toHaveValue('So close. Next time');
 });
 
 test('a comment that was on its way once already can be written again', async ({

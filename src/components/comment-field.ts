@@ -18,6 +18,7 @@ import type { ApiResponse } from '../core/requests';
 import type { Source } from '../core/standings';
 import { type SendOptions, type Sender, type Upload, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
+import { turns } from '../core/turns';
 
 export interface Posting extends Pick<SendOptions, 'offline'> {
   /** What brings the comments. It is asked again when the user comes back to the screen. */
@@ -53,7 +54,12 @@ export interface NewComment {
 interface Draft {
   id: number;
   text: string;
+  /** The server has it. */
+  isPosted?: boolean;
 }
+
+/** Whoever comes back to a screen may have comments on their way there: they all have one line. */
+const line = turns();
 
 /**
  * The user's next comment, for the field below:
@@ -83,8 +89,6 @@ export function newComment({
   const files = signal<readonly File[]>([]);
   /** A further tap means this one. The same text after another comment, or once it is posted, is new. */
   let latest: Draft = { id: 0, text: '' };
-  /** It stands there still, and is posted. */
-  let kept: string | undefined;
 
   /** Photos of one phone may share their name. */
   const idOf = (part: Draft | File) =>
@@ -95,18 +99,20 @@ export function newComment({
     source,
     about: ({ draft, files }) =>
       (draft.text || !files.length ? [draft, ...files] : files).map(idOf),
-    inTurn: true,
+    inTurn: line,
     required: ({ draft }) => (empty ? [draft.text] : []),
     missing: empty === 'ignored' ? undefined : empty,
     files: upload && (({ files }) => upload(files)),
-    ask: (sender: Sender, { draft }: { draft: Draft; files: readonly File[] }) =>
-      post(sender, draft.text),
+    ask: (sender: Sender, { draft }: { draft: Draft; files: readonly File[] }) => {
+      draft.isPosted = false;
+      return post(sender, draft.text);
+    },
     accepted: (_, { draft, files: sent }) => {
+      draft.isPosted = true;
       files.update((files) => files.filter((file) => !sent.includes(file)));
       // The user may be writing the next one already.
       const isInField = draft === latest && draft.text === text();
-      if (isInField && keepsText) kept = draft.text;
-      else if (isInField) text.set('');
+      if (isInField && !keepsText) text.set('');
       if (draft === latest && !keepsText) latest = { id: draft.id + 1, text: '' };
       accepted?.(draft.text);
     },
@@ -114,7 +120,11 @@ export function newComment({
 
   const draftOf = (comment: string): Draft =>
     comment === latest.text ? latest : { id: latest.id + 1, text: comment };
-  const unsent = () => [...(text() && text() !== kept ? [draftOf(text())] : []), ...files()];
+  const unsent = () => {
+    const draft = draftOf(text());
+    // Blanks are no loss.
+    return [...(draft.text.trim() && !draft.isPosted ? [draft] : []), ...files()];
+  };
   entries.expect(screen);
   entries.add(screen, {
     isUnsent: () => unsent().length > 0,
@@ -132,13 +142,16 @@ export function newComment({
     const comment = text();
     if (empty && !comment.trim() && (comment || empty === 'ignored')) return;
     latest = draftOf(comment);
-    kept = undefined;
     // What is on its way goes with no other comment.
     const isUnsent = (part: Draft | File) => !submit.isOut(idOf(part));
     const draft = isUnsent(latest) ? latest : { ...latest, text: '' };
     const rest = files().filter(isUnsent);
     const isNew = draft.text || rest.length;
     await submit(isNew ? { draft, files: rest } : { draft: latest, files: files() });
+    if (draft.isPosted || !draft.text || draft.text === text()) return;
+    // It comes back, before what is being written by now. If that is out as well, it does so by itself.
+    const isNextOut = submit.fateOf(idOf(draftOf(text()))) === 'out';
+    text.update((next) => [draft.text, isNextOut ? '' : next].filter(Boolean).join(' '));
   }
   return { text, files, send };
 }

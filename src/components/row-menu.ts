@@ -50,6 +50,7 @@ export class RowMenu {
   private readonly texts = inject(Texts);
 
   readonly actions = input.required<readonly (RowAction | Absent)[]>();
+  private readonly row = inject(DestroyRef);
   private sheet?: HTMLIonActionSheetElement;
 
   protected readonly present = computed(() => this.actions().filter((action) => !!action));
@@ -61,7 +62,7 @@ export class RowMenu {
   }
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => void this.sheet?.dismiss());
+    this.row.onDestroy(() => void this.sheet?.dismiss());
   }
 
   private readonly showSheet = once(async () => {
@@ -76,6 +77,7 @@ export class RowMenu {
         { text: this.texts.get('app.cancel'), role: 'cancel' },
       ],
     }));
-    await sheet.present();
+    if (this.row.destroyed) sheet.remove();
+    else await sheet.present();
   });
 }

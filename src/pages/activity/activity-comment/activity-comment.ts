@@ -23,7 +23,7 @@ import { type ActivityComment, ActivityProvider } from '../../../services/activi
     <app-page-header [title]="'admin_activity.Comments' | text" />
 
     <ion-content>
-      @for (comment of shown(); track $index) {
+      @for (comment of shown(); track comment.comment_id ?? comment) {
         <app-record-card
           [photo]="comment.user_photo"
           [title]="
