@@ -6,7 +6,7 @@ interface Waiting {
   text: string;
   /** A tap beside the indicator closes it; the request goes on. */
   closable: boolean;
-  /** Whoever leaves this screen does not wait any longer. */
+  /** Whoever leaves this screen, or goes on from it, does not wait any longer. */
   screen?: Opened;
 }
 

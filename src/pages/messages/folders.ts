@@ -53,8 +53,8 @@ export function mailFolders(folders: readonly MailFolder[]): MailFolders {
   return {
     lists,
     async fresh(isQuiet) {
-      for (const list of lists) if (!(await list.fresh(isQuiet))) return undefined;
-      return true;
+      const replies = await Promise.all(lists.map((list) => list.fresh(isQuiet)));
+      return replies.every(Boolean) || undefined;
     },
   };
 }

@@ -7,7 +7,7 @@ import {
   inject,
   viewChild,
 } from '@angular/core';
-import { Navigation } from '../../core/navigation';
+import { Navigation, type Opened } from '../../core/navigation';
 import { Notes } from '../../core/notes';
 import { freeHeight } from './free-height';
 
@@ -23,9 +23,11 @@ const free = '[data-way-back], ion-alert, ion-action-sheet';
 export class NotesView {
   private readonly navigation = inject(Navigation);
   protected readonly notes = inject(Notes);
-  private readonly waits = computed(() =>
-    this.notes.waiting().filter(({ screen }) => !screen || this.navigation.isOpen(screen)),
-  );
+  private readonly waits = computed(() => {
+    const beneath = this.navigation.stack().slice(0, -1);
+    const isShown = (screen: Opened) => this.navigation.isOpen(screen) && !beneath.includes(screen);
+    return this.notes.waiting().filter(({ screen }) => !screen || isShown(screen));
+  });
   protected readonly waiting = computed(() => this.waits().findLast(({ text }) => text));
   protected readonly isBusy = computed(() => this.waits().length > 0);
 
