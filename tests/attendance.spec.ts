@@ -16,6 +16,7 @@ import {
   back,
   choose as chooseIn,
   closeAlert,
+  closePopover,
   hold,
   popover,
   settled,
@@ -651,6 +652,37 @@ test('by subject, absentees are only unticked', async ({ institute, openAs, page
   const book = attendanceBook(institute);
   expect(book.isTaken(section, day())).toBe(false);
   expect(book.markOf(student, day(), lesson.subject)?.absent).toBe('all day');
+});
+
+test('by subject and by day, the day that was kept opens without a network, or without an answer', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const { attendance_configuration } = institute.records(makeMenus).Employee;
+  attendance_configuration.subjectwise_attendance = 'enabled';
+  attendance_configuration.daywise_attendnace = 'enabled';
+  const [section] = classesOf(institute);
+  const [student] = namesOf(section);
+  await openAs('employee');
+  await openClasses(page);
+  await chooseToday(page, section);
+  await closePopover(page);
+  const openToday = () => classes(page).locator('[aria-current]').click();
+
+  await page.route('**/v1/attendance/**', (route) => route.abort());
+  await openToday();
+  await popover(page).getByRole('radio', { name: day() }).click();
+  await box(page, student).click();
+  await leave(page);
+  await turn(page, 'offline');
+  await openToday();
+  await expect(box(page, student)).not.toBeChecked();
+  await submit(page);
+  await expect(list(page)).toHaveCount(0);
+  await page.unroute('**/v1/attendance/**');
+  await turn(page, 'online');
+  await expect.poll(() => absentees(institute, section)).toEqual([`${student} all day`]);
 });
 
 test('a fine is sent at once and changes no mark', async ({ institute, page, section }) => {

@@ -124,13 +124,13 @@ export class KeptAttendance {
     return found && classLabel(found);
   }
 
-  /** The lessons that a class has on a day. */
+  /** The lessons that a class has on a day. Kept as a whole, the day is one without a label. */
   getLessons(batch_id: string, date: string, { uniqueid, access_token }: User) {
     return this.whenAnswered<ClassTimings>(
       () => this.datten.sublistreport({ user_id: uniqueid, batch_id, date }, access_token),
       async () => {
         const lists = await this.lists(batch_id);
-        const lessons = lists.filter((list) => list.date === date && list.label);
+        const lessons = lists.filter((list) => list.date === date);
         const subjectsandclasstimings_list = lessons.map((lesson) => ({
           subject_id: String(lesson.subject_id),
           class_timing_id: lesson.class_timing_id,

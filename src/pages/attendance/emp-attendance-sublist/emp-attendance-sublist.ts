@@ -59,7 +59,7 @@ export class EmpAttendanceSublistPage {
   /** The class whose lessons are offered. */
   readonly batch_id = input<string>();
 
-  private readonly day = computed(() => this.data() as WorkingDay);
+  protected readonly day = computed(() => this.data() as WorkingDay);
   protected readonly task = computed(() => this.data() as TaskApprovalRequest);
 
   protected readonly lessons = loaded({

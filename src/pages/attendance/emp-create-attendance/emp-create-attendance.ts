@@ -201,8 +201,11 @@ export class EmpCreateAttendancePage {
   /** Opens a day, by subject once one is chosen. */
   private readonly sublist = once(async (day: WorkingDay) => {
     const batch_id = this.section.id();
+    const { daywise_attendnace, subjectwise_attendance } = this.configuration() ?? {};
+    // Where attendance is taken in both ways, the phone keeps the day as a whole.
+    const isWhole = daywise_attendnace === 'enabled' && !this.network.online();
     const chosen =
-      this.configuration()?.subjectwise_attendance === 'enabled'
+      subjectwise_attendance === 'enabled' && !isWhole
         ? await this.navigation.openPopover(
             'EmpAttendanceSublistPage',
             { data: day, batch_id, flag: 'sublist' },
