@@ -139,18 +139,21 @@ test('a list that is refused locks its own field alone', async ({ openAs, openSc
   await expect(toast(page)).toHaveText('The section is created.');
 });
 
-test('a section keeps its class teacher when it gets another name', async ({
+test('a section that gets another name keeps the class teacher whom a colleague has just chosen', async ({
   institute,
   openAs,
   openScreen,
   page,
 }) => {
-  const [course, section] = [institute.courses[9], institute.courses[9].sections[0]];
+  const [course, section] = [institute.courses[6], institute.courses[6].sections[0]];
   const details = listed(institute, section.fullName);
+  const kavitha = institute.employee('employee');
   await openAs('admin');
   await openScreen('AdminAcadecManagementSectionPage', {
     detail: { course_id: course.id, course_name: course.name, batch_list: [details] },
   });
+  await expect(card(page, 'Teacher')).toHaveCount(course.sections.length);
+  section.classTeacher = kavitha;
   const answer = await hold(page, '**/course/teachers/*');
   await act(card(page, details.staff_name), 'Change');
   await movedIn(page, 3);
@@ -163,11 +166,11 @@ test('a section keeps its class teacher when it gets another name', async ({
   await save.click();
   expect(await changed).toEqual({
     ...{ user_id: 'A4001', course_id: course.id, batch_name: 'Rose', batch_id: section.id },
-    employee_id: String(section.classTeacher!.recordId),
+    employee_id: String(kavitha.recordId),
   });
   // The list has both when the user is back.
   await movedIn(page, 2);
-  await expect(card(page, 'Rose')).toContainText(details.staff_name);
+  await expect(card(page, 'Rose')).toContainText(kavitha.fullName);
 });
 
 for (const { when, reply } of [

@@ -16,6 +16,7 @@ import {
   screens,
   slide,
   textFile,
+  toast,
   turn,
 } from './page.ts';
 
@@ -278,4 +279,22 @@ test('whoever opens a notice again before its list knows of the change can not r
   await expect(toggle).toBeDisabled();
   await page.unroute(/notice\/list/);
   await expect(popover(page).getByRole('button', { name: 'Switch on' })).toBeEnabled();
+});
+
+test('a notice that is gone closes once somebody wants to change it', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNoticePage');
+  await notices(page).first().click();
+  const change = popover(page).getByRole('button', { name: 'Change' });
+  await change.waitFor();
+  institute.records(makeNotices).shift();
+  await change.click();
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+  await expect(popover(page)).toHaveCount(0);
+  await expect(screens(page)).toHaveCount(2);
 });

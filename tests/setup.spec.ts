@@ -1,7 +1,11 @@
 import type { Page } from '@playwright/test';
+import { makeNews } from '../institute/areas/news.ts';
+import { makeNotices } from '../institute/areas/notices.ts';
 import { day } from '../institute/model/dates.ts';
 import { makeDocumentCategories } from '../institute/model/document-categories.ts';
+import { makeElectiveGroups } from '../institute/model/electives.ts';
 import { makeHolidays } from '../institute/model/holidays.ts';
+import type { Institute } from '../institute/model/institute.ts';
 import { notify, unreadBy } from '../institute/model/notifications.ts';
 import { makeSmsCounts } from '../institute/model/sms.ts';
 import { makeWebsite } from '../institute/model/website.ts';
@@ -9,6 +13,7 @@ import { expect, test } from './app.ts';
 import {
   act,
   alert,
+  answered,
   back,
   button,
   card,
@@ -23,6 +28,7 @@ import {
   posts,
   refusal,
   screen,
+  settled,
   slide,
   toast,
   turn,
@@ -400,5 +406,132 @@ test('the website tells what did not come, and closes after a refusal', async ({
   institute.records(makeWebsite).length = 0;
   await publish.click();
   await closeAlert(page, 'This was deleted meanwhile.');
+  await movedIn(page, 1);
+});
+
+const sectionA = ['Class 8', 'A'];
+const electives = (institute: Institute) =>
+  institute.records(makeElectiveGroups).find(({ section }) => section.fullName === 'Class 8 - A')!;
+
+// Each form sends back all of its record, which is the first in a list that the taps lead to.
+for (const { list, taps = [], label, record, theirs } of [
+  {
+    list: 'AdminAcademicYearDetailsPage',
+    label: 'Last day *',
+    record: ({ years }: Institute) => years[1],
+    theirs: { end: '2031-03-31' },
+  },
+  {
+    list: 'AdminNationalHolidaysPage',
+    label: 'Date *',
+    record: (institute: Institute) => institute.records(makeHolidays)[0],
+    theirs: { date: '2020-01-01' },
+  },
+  {
+    list: 'AdminDocumentCategoryPage',
+    label: 'Category *',
+    record: (institute: Institute) => institute.records(makeDocumentCategories)[0],
+    theirs: { name: 'Papers' },
+  },
+  {
+    list: 'AdminAcademicManagementPage',
+    label: 'Class *',
+    record: ({ courses }: Institute) => courses[0],
+    theirs: { name: 'Nursery' },
+  },
+  {
+    list: 'AdminAcademicManagementPage',
+    taps: sectionA,
+    label: 'Lessons a week, at most *',
+    record: (institute: Institute) => institute.course('10').subjects[0],
+    theirs: { weeklyClasses: '9' },
+  },
+  {
+    list: 'AdminAcademicManagementPage',
+    taps: [...sectionA, 'Electives', 'Subjects'],
+    label: 'Code',
+    record: (institute: Institute) => electives(institute).electives[0],
+    theirs: { code: 'NEW' },
+  },
+  {
+    list: 'AdminAcademicManagementPage',
+    taps: [...sectionA, 'Electives', 'Groups'],
+    label: 'Credit hours *',
+    record: electives,
+    theirs: { creditHours: '9' },
+  },
+  {
+    list: 'AdminNoticePage',
+    taps: ['Parents\u2019 meeting'],
+    label: 'Title *',
+    record: (institute: Institute) => institute.records(makeNotices)[0],
+    theirs: { title: 'On Sunday' },
+  },
+  {
+    list: 'AdminNewsPage',
+    taps: ['Our kabaddi team has won the district cup'],
+    label: 'Title *',
+    record: (institute: Institute) => institute.records(makeNews)[0],
+    theirs: { title: 'At last!' },
+  },
+] as const) {
+  test(`a form begins with what a colleague has changed: ${[list, ...taps].join(', ')}`, async ({
+    institute,
+    openAs,
+    openScreen,
+    page,
+  }) => {
+    await openAs('admin');
+    await openScreen(list);
+    for (const text of taps) {
+      await screen(page).getByText(text, { exact: true }).last().click();
+      await settled(page);
+    }
+    const menu = screen(page).locator('app-row-menu:not([inert] *) button').first();
+    const change = page.getByRole('button', { name: /^(Change|Rename)$/ });
+    await menu.or(change).first().waitFor();
+    Object.assign(record(institute), theirs);
+    if (await menu.count()) await menu.click();
+    await change.click();
+    await expect(field(page, label)).toHaveValue(Object.values(theirs)[0]);
+  });
+}
+
+test('a record that is gone is not changed, and without an answer it is as it was', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const [gone, other] = institute.records(makeHolidays);
+  await openAs('admin');
+  await openScreen('AdminNationalHolidaysPage');
+  await card(page, gone.name).waitFor();
+  institute.records(makeHolidays).shift();
+  await act(card(page, gone.name), 'Change');
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+  await expect(card(page, gone.name)).toHaveCount(0);
+  await page.route('**/setup/holidays/*', (route) => route.abort());
+  await act(card(page, other.name), 'Change');
+  await expect(field(page, 'Name *')).toHaveValue(other.name);
+  await movedIn(page, 3);
+});
+
+test('whoever goes back while a record is asked for is led nowhere', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminNationalHolidaysPage');
+  await card(page, 'Christmas').waitFor();
+  const answer = await hold(page, '**/setup/holidays/*');
+  const asked = page.waitForRequest('**/setup/holidays/*');
+  await act(card(page, 'Christmas'), 'Change');
+  await expect(page.getByText('Loading...')).toBeVisible();
+  await back(page);
+  await movedIn(page, 1);
+  answer();
+  await answered(await asked);
   await movedIn(page, 1);
 });

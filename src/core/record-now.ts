@@ -96,7 +96,11 @@ export function changing<Reply extends Answer, Entry>({
     // Without an answer, what stands there must do.
     const now = reply ? find(seen, reply, place) : seen;
     if (now) await open(now);
-    else notes.toast(texts.get('general.changed_meanwhile'));
+    else {
+      notes.toast(texts.get('general.changed_meanwhile'));
+      // A popover would go on showing what is gone.
+      if (navigation.stack().at(-1) !== screen) await navigation.leave(screen);
+    }
   };
 }
 

@@ -12,6 +12,7 @@ import { classWords } from '../../../core/class-words';
 import { loaded } from '../../../core/loaded';
 import { type InputsOf, Navigation, type Screens } from '../../../core/navigation';
 import { once } from '../../../core/once';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -66,9 +67,12 @@ export class AdminAcademicManagementPage {
     if (status) await this.openForm({ status });
   });
 
-  protected updateClass({ course_id: id, course_name: name }: AcademicClass) {
-    return this.openForm({ status: 0, id, name });
-  }
+  protected readonly updateClass = changing({
+    source: () => this.structure,
+    id: ({ course_id }: AcademicClass) => course_id,
+    list: ({ course_list }) => course_list,
+    open: ({ course_id: id, course_name: name }) => this.openForm({ status: 0, id, name }),
+  });
 
   /** Adds a section (1) or a subject (2) to the class. */
   protected add(type: 1 | 2, details: AcademicClass) {

@@ -11,6 +11,7 @@ import { RowMenu } from '../../../components/row-menu';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -92,6 +93,13 @@ export class AdminMemoPage {
       );
     }
   }
+
+  protected readonly change = changing({
+    source: () => this.memos,
+    id: ({ memo_id }: EmployeeMemo) => memo_id,
+    list: ({ memo_list }) => memo_list,
+    open: (memo) => this.write(memo),
+  });
 
   /** A new one, or another version of this one. */
   protected write(data?: EmployeeMemo) {

@@ -8,6 +8,7 @@ import { PageHeader } from '../../../components/page-header';
 import { TryAgain } from '../../../components/try-again';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
@@ -77,9 +78,11 @@ export class AdminNewsViewPage {
   /** Something is on its way that changes the item, or may have changed it. */
   protected readonly isOut = computed(() => this.deletenews.isOut(this.data().id));
 
-  protected edit(data1: AdminNewsItem) {
-    return this.server.whenOnline(() =>
-      this.navigation.push('AdminNewsCreatePage', { one: 1, data1 }),
-    );
-  }
+  protected readonly edit = changing({
+    source: () => this.newsViewData,
+    id: ({ id }: AdminNewsItem) => id,
+    list: ({ news_list }) => news_list && [news_list],
+    open: (data1) =>
+      this.server.whenOnline(() => this.navigation.push('AdminNewsCreatePage', { one: 1, data1 })),
+  });
 }
