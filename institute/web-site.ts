@@ -1,4 +1,7 @@
+import { html } from 'hono/html';
 import { operations } from './api.ts';
+import { makeAssignments } from './model/assignments.ts';
+import { fileAddress } from './model/files.ts';
 import { findSession } from './model/live-sessions.ts';
 import { makeOptionLists } from './model/option-lists.ts';
 import { makeWebsite } from './model/website.ts';
@@ -42,4 +45,15 @@ webSite.get('/rooms/:session', ({ env: { institute }, req, notFound }) => {
       ['Time', `${date}, ${start} to ${end}`],
     ],
   });
+});
+
+/** What a student and a guardian have both handed in. */
+webSite.get('/work/:copy/:names', ({ env: { institute }, req, notFound }) => {
+  const copy = institute.records(makeAssignments).copy(req.param('copy'));
+  if (!copy) return notFound();
+  const files = [...copy.files].map(([by, name]) => {
+    const address = fileAddress(institute, 'stu_assignment_folder', name);
+    return html`<p><a href="${address}">${name}</a>, ${by.fullName}</p>`;
+  });
+  return webPage(institute, { title: copy.student.fullName, more: html`${files}` });
 });

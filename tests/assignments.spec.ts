@@ -217,7 +217,7 @@ test('a parent hands in for the child, where the institute allows it', async ({
   await closeAlert(page, 'It is handed in.');
   await open(page, 'My favourite poem');
   await expect(screen(page).getByText('by Vasudha Hegde')).toBeVisible();
-  expect(copy.fileName).toBe(file.name);
+  expect([...copy.files.values()]).toEqual([file.name]);
   await comment(page, 'She wrote it herself');
   await closeAlert(page, 'Your comment is posted.');
   const child = copy.student.uniqueId;
@@ -256,6 +256,8 @@ test('what is true by now shows after a lost answer and after a refusal', async 
   await open(page, 'Linear equations');
   await chooser(page).setInputFiles(file);
   equations.submittedOn = '2026-01-03';
+  const refusal = { status: 400, message: 'It is handed in already.' };
+  await page.route('**/assignment/upload', (route) => route.fulfill({ json: refusal }));
   await button(page, 'Submit').click();
   await closeAlert(page, 'It is handed in already.');
   await expect(card(page, 'Linear equations')).toContainText('Handed in');
@@ -291,12 +293,21 @@ test('nothing is handed in once its form was left while the file was on its way'
 });
 
 test('whoever hands in and goes on finds no second form', async ({ openAs, page }) => {
+  const arrive = await hold(page, '**/files/**');
   const answer = await hold(page, '**/assignment/submit');
   await openAs('student');
   await button(page, 'ASSIGNMENT').click();
   await open(page, 'My favourite poem');
   await chooser(page).setInputFiles(file);
-  await Promise.all([page.waitForRequest('**/assignment/submit'), button(page, 'Submit').click()]);
+  await button(page, 'Submit').click();
+  await back(page);
+  const question = alert(page).filter({ hasText: 'has not been sent yet' });
+  await question.waitFor();
+  // Whoever agrees after that would find it sent.
+  const submitted = page.waitForRequest('**/assignment/submit');
+  arrive();
+  await submitted;
+  await expect(question).toHaveCount(0);
   await leaveUnsent(page, 'What you have sent is on its way.');
   await open(page, 'My favourite poem');
   await expect(button(page, 'Submit')).toBeDisabled();
@@ -304,6 +315,62 @@ test('whoever hands in and goes on finds no second form', async ({ openAs, page 
   await closeAlert(page, 'It is handed in.');
   await expect(chooser(page)).toHaveCount(0);
   await expect(screen(page).getByText('What was handed in')).toBeVisible();
+});
+
+test('a parent and a child hand in the same work, and the teacher finds what both sent', async ({
+  openAs,
+  openBeside,
+  page,
+}) => {
+  await openAs('student');
+  const beside = await openBeside('parent');
+  for (const [each, name] of [
+    [page, 'poem.txt'],
+    [beside, 'copy.txt'],
+  ] as const) {
+    await button(each, 'ASSIGNMENT').click();
+    await open(each, 'My favourite poem');
+    await chooser(each).setInputFiles({ ...file, name });
+  }
+  for (const each of [page, beside]) {
+    await button(each, 'Submit').click();
+    await closeAlert(each, 'It is handed in.');
+  }
+
+  await openAs('employee');
+  await button(page, 'ASSIGNMENT').click();
+  await openTab(page, 'By subject');
+  await open(page, 'My favourite poem');
+  const opened = page.context().waitForEvent('page');
+  await button(page, 'poem.txt, copy.txt').click();
+  const work = await opened;
+  await expect(work.getByRole('link')).toHaveText(['poem.txt', 'copy.txt']);
+  await work.getByRole('link', { name: 'copy.txt' }).click();
+  await expect(work.getByText('The rain')).toBeVisible();
+});
+
+test('a question about homework leads the teacher to it before anybody has handed it in', async ({
+  institute,
+  openAs,
+  page,
+}) => {
+  const assignments = institute.records(makeAssignments);
+  const given = assignments.all.find(({ name }) => name === 'Linear equations')!;
+  const { students } = given.section;
+  assignments.all.length = 0;
+  assignments.set({ ...given, name: 'Riddles', lesson: undefined }, students);
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await open(page, 'Riddles');
+  await comment(page, 'How many?');
+  await closeAlert(page, 'Your comment is posted.');
+
+  await openAs('employee');
+  await button(page, 'NOTIFICATION').click();
+  await screen(page).getByText('Ananya Hegde wrote about "Riddles"').click();
+  await expect(tab(page, 'By subject')).toHaveAttribute('aria-selected', 'true');
+  await open(page, 'Riddles');
+  await expect(screen(page).getByText('How many?')).toBeVisible();
 });
 
 test('a notification leads to where work was handed in last', async ({

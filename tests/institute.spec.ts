@@ -221,6 +221,23 @@ test('a child without a class is not registered', async ({ ask, institute }) => 
   expect(institute.records(makeRegistrations)).toEqual([]);
 });
 
+test('what is missing is told without its id', async ({ ask }) => {
+  for (const [batch_id, message] of [
+    ['', 'Choose the section first.'],
+    ['987', 'There is no such section.'],
+  ]) {
+    expect(await ask('admin', 'getRemoveFineUrl', { batch_id }, [])).toMatchObject({ message });
+  }
+});
+
+test('whoever signs up has no number for a name', async ({ ask, institute }) => {
+  const mobile = '9845011223';
+  await ask('applicant', 'getSignupOtpGenerateUrl', { mobile, country_code: '+91' }, []);
+  const otp = institute.world.codes.get(mobile);
+  await ask('applicant', 'validateCorrectOtpUrl', { mobile, otp }, []);
+  expect(institute.person(mobile).fullName).toBe('Applicant');
+});
+
 test('marks that are published are not cleared', async ({ ask, institute }) => {
   const book = examBook(institute);
   const student = institute.student('student');

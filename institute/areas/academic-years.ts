@@ -1,7 +1,7 @@
 import { type Call, Refused, answers } from '../answers.ts';
 import { onlyOffice } from '../model/office.ts';
 import type { Person } from '../model/people.ts';
-import { byId, nextId } from '../model/records.ts';
+import { byId, nameIn, nextId } from '../model/records.ts';
 
 /** The academic years: everybody sees them, administrators change them. */
 export default answers({
@@ -35,7 +35,8 @@ export default answers({
   },
 
   updateAcademicYearUrl(call) {
-    const { name, description, start, end, edit, status } = call.fields;
+    const { description, start, end, edit, status } = call.fields;
+    const name = nameIn(call.fields.name);
     if (start > end) throw new Refused('The year ends before it begins.');
     const written = { name, description, start, end };
     if (edit === '1') {

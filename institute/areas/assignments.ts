@@ -7,6 +7,7 @@ import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify, notifyFamily } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
+import { nameIn } from '../model/records.ts';
 import { chapterOn, makeChapters } from '../model/syllabus.ts';
 
 interface NewAssignment {
@@ -37,6 +38,7 @@ export default answers({
 
   /** Without chosen students it is for the whole section. */
   getCreateAssignmentUrl({ institute, user, fields, body }) {
+    const name = nameIn(fields.assignment_name);
     const section = institute.section(fields.batch_id);
     const { student_id, question } = body as NewAssignment;
     const students = student_id.length
@@ -47,7 +49,7 @@ export default answers({
     const subject = institute.subject(fields.subject_id);
     institute.records(makeAssignments).set(
       {
-        name: fields.assignment_name,
+        name,
         subject,
         section,
         teacher: institute.employee(user.uniqueId),
@@ -61,11 +63,11 @@ export default answers({
       },
       students,
     );
-    const message = `${asTaught({ section, subject }).name}: ${fields.assignment_name}`;
+    const message = `${asTaught({ section, subject }).name}: ${name}`;
     for (const student of students) {
       notifyFamily(institute, student, { type: 15, title: 'New assignment', message });
     }
-    return { message: `"${fields.assignment_name}" is set.` };
+    return { message: `"${name}" is set.` };
   },
 
   getAssignmsentUrl: ({ institute, user, ids }) =>
@@ -93,9 +95,9 @@ export default answers({
             stu_assignment_id: copy.id,
             student_name: copy.student.fullName,
             submitted_date: copy.submittedOn,
-            stu_file_link: copy.fileLink || null,
+            stu_file_link: workOf(institute, copy).link,
           })),
-        comments_list: commentsFor(user, assignment.comments),
+        comments_list: commentsFor(user, [...assignment.comments, ...questionsIn(assignment)]),
       })),
     };
   },
@@ -148,16 +150,14 @@ export default answers({
     return { message: 'Your comment is deleted.' };
   },
 
-  getAssignmentFileUploadUrl({ institute, fields }) {
-    const copy = findCopy(institute, fields.stu_assignment_id);
-    if (copy.submittedOn) throw new Refused('It is handed in already.');
-    copy.fileName = fields.stu_assignment_file;
-    copy.fileLink = fileAddress(institute, 'stu_assignment_folder', copy.fileName);
+  getAssignmentFileUploadUrl({ institute, user, fields }) {
+    const { files } = findCopy(institute, fields.stu_assignment_id);
+    files.set(user, fields.stu_assignment_file);
   },
 
-  getAssignmentSubmitUrl({ institute, user, fields }) {
+  getAssignmentSubmitUrl({ institute, fields }) {
     const copy = findCopy(institute, fields.stu_assignment_id);
-    Object.assign(copy, { submittedOn: day(), submittedBy: user });
+    copy.submittedOn ||= day();
     const { teacher, name } = assignmentOf(institute, copy);
     notify(institute, [teacher], {
       type: 15,
@@ -175,18 +175,37 @@ function copiesOf(institute: Institute, student: Student, reader: Person) {
   });
   if (!own.length) throw new Refused('There are no assignments.');
   return {
-    stu_assignments: own.map(({ assignment, copy }) => ({
-      ...describe(assignment),
-      id: copy.id,
-      mark: markOf(assignment, copy),
-      submitted_date: copy.submittedOn || null,
-      submitted: copy.submittedBy && `${copy.submittedOn}, by ${copy.submittedBy.fullName}`,
-      stu_assignment_file: copy.fileLink || null,
-      stu_file_name: copy.fileName || null,
-      comments_list: commentsFor(reader, [...assignment.comments, ...copy.comments]),
-    })),
+    stu_assignments: own.map(({ assignment, copy }) => {
+      const { link, name, by } = workOf(institute, copy);
+      return {
+        ...describe(assignment),
+        id: copy.id,
+        mark: markOf(assignment, copy),
+        submitted_date: copy.submittedOn || null,
+        submitted: copy.submittedOn && `${copy.submittedOn}, by ${by}`,
+        stu_assignment_file: link,
+        stu_file_name: name,
+        comments_list: commentsFor(reader, [...assignment.comments, ...copy.comments]),
+      };
+    }),
   };
 }
+
+/** It has one link: to its file or, where several have handed in theirs, to a page that lists them. */
+function workOf(institute: Institute, { id, files }: Copy) {
+  const names = [...files.values()];
+  const name = names.join(', ');
+  const link =
+    names.length > 1
+      ? `${institute.address}/work/${id}/${encodeURIComponent(name)}`
+      : name && fileAddress(institute, 'stu_assignment_folder', name);
+  const by = [...files.keys()].map(({ fullName }) => fullName).join(' and ');
+  return { name, link: link || null, by };
+}
+
+/** What is written about work that is not there yet: the teacher has no other place to read it. */
+const questionsIn = ({ copies }: Assignment) =>
+  copies.filter(({ submittedOn }) => !submittedOn).flatMap(({ comments }) => comments);
 
 /** "18 / 20", a dash as long as it is not marked, or null where there are no marks. */
 function markOf({ maximum }: Assignment, { mark }: Copy) {
@@ -209,13 +228,16 @@ function describe({ subject, section, teacher, ...assignment }: Assignment) {
   };
 }
 
+/** In the order in which they were written. */
 function commentsFor(reader: Person, comments: Comment[]) {
-  return comments.map(({ id, by, text }) => ({
-    comment_id: id,
-    commented_by: by.fullName,
-    comment: text,
-    show_delete_comment_button: by === reader ? 'Yes' : 'No',
-  }));
+  return comments
+    .toSorted((one, other) => one.id - other.id)
+    .map(({ id, by, text }) => ({
+      comment_id: id,
+      commented_by: by.fullName,
+      comment: text,
+      show_delete_comment_button: by === reader ? 'Yes' : 'No',
+    }));
 }
 
 /** Families write to the teacher, teachers to one student or to all who have the assignment. */

@@ -17,7 +17,7 @@ import { makeElectiveChoices } from '../model/electives.ts';
 import { subjectTypes } from '../model/exams.ts';
 import type { Institute } from '../model/institute.ts';
 import { onlyOffice } from '../model/office.ts';
-import { byId, nextId, some } from '../model/records.ts';
+import { byId, nameIn, nextId, some } from '../model/records.ts';
 import { makeSubjectGroups } from '../model/subject-groups.ts';
 import { copyElectives } from './electives.ts';
 
@@ -202,7 +202,7 @@ export default answers({
     onlyOffice(user);
     const type = byId(subjectTypes, fields.type_id, 'Choose a type.').name;
     const written = {
-      name: fields.subject_name,
+      name: nameIn(fields.subject_name),
       type: type as SubjectDetails['type'],
       creditHours: fields.credit_hrs,
       weeklyClasses: fields.max_weekly_classes,
@@ -258,7 +258,7 @@ function nameFor<Named extends { name: string }>(
   text: string,
   all: Named[],
 ) {
-  const name = text.trim();
+  const name = nameIn(text);
   if (all.some((other) => other !== item && other.name === name)) {
     throw new Refused(`There is a ${name} already.`);
   }

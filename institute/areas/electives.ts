@@ -9,7 +9,7 @@ import {
 } from '../model/electives.ts';
 import type { Institute } from '../model/institute.ts';
 import { onlyOffice } from '../model/office.ts';
-import { byId, nextId, some } from '../model/records.ts';
+import { byId, nameIn, nextId, some } from '../model/records.ts';
 
 const none = 'There are no electives.';
 
@@ -64,7 +64,7 @@ export default answers({
     onlyOffice(user);
     const groups = institute.records(makeElectiveGroups);
     const written = {
-      name: fields.name,
+      name: nameIn(fields.name),
       code: fields.code,
       weeklyClasses: fields.max_weekly_classes,
       creditHours: fields.credit_hrs,
@@ -81,7 +81,7 @@ export default answers({
   createEleciveSubjectUrl({ institute, user, fields }) {
     onlyOffice(user);
     const group = groupOf(institute, fields.elective_group_id);
-    const { name, code } = fields;
+    const [name, code] = [nameIn(fields.name), fields.code];
     if (fields.elective_id === '0') addElective(institute, group, name, code);
     else {
       const [from, elective] = electiveOf(institute, fields.elective_id);

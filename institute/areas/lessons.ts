@@ -2,7 +2,7 @@ import { Refused, answers } from '../answers.ts';
 import type { Section, Subject } from '../model/classes.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Person } from '../model/people.ts';
-import { byId, nextId, some } from '../model/records.ts';
+import { byId, nameIn, nextId, some } from '../model/records.ts';
 import { type Chapter, type Topic, chaptersOf, makeChapters } from '../model/syllabus.ts';
 
 const subjectTypes = ['Subjects for everybody', 'Electives'];
@@ -113,8 +113,3 @@ const findChapter = (institute: Institute, id: string): Chapter =>
 
 const find = <Named extends Topic>(all: Named[], id: string) =>
   byId(all, id, 'Somebody has deleted it meanwhile.');
-
-function nameIn(text: string) {
-  if (!text.trim()) throw new Refused('Write a name first.');
-  return text.trim();
-}

@@ -2,6 +2,7 @@ import { Refused, answers } from '../answers.ts';
 import { sendCode, takeCode } from '../model/codes.ts';
 import type { Institute } from '../model/institute.ts';
 import type { Applicant, Person } from '../model/people.ts';
+import { nameIn } from '../model/records.ts';
 
 /** Users who have proved with a code that they may choose a new password. */
 export const makeProven = () => new Set<string>();
@@ -12,8 +13,9 @@ export const makeNewcomers = () => new Map<string, { email: string }>();
 export default answers({
   getPasswordUrl({ institute, fields }) {
     const { user_name } = fields;
-    if (!institute.people.find(user_name))
-      throw new Refused(`Nobody here is called "${user_name}".`);
+    if (!institute.people.find(user_name)) {
+      throw new Refused(`Nobody here is called "${nameIn(user_name)}".`);
+    }
     institute.records(makeProven).delete(user_name);
     sendCode(institute, user_name);
     return { message: 'A code is on its way to your phone.' };
@@ -90,7 +92,7 @@ function admit({ people }: Institute, mobile: string, email: string, password: s
     mobile,
     ...(email && { email }),
     firstName: 'Applicant',
-    lastName: mobile,
+    lastName: '',
     gender: 'Female',
     birthday: '1990-01-01',
   });

@@ -3,7 +3,7 @@ import { noted } from '../model/change-notes.ts';
 import { type DocumentCategory, makeDocumentCategories } from '../model/document-categories.ts';
 import { holidayTypes, makeHolidays } from '../model/holidays.ts';
 import { onlyOffice } from '../model/office.ts';
-import { byId, nextId, some } from '../model/records.ts';
+import { byId, nameIn, nextId, some } from '../model/records.ts';
 import { makeWebsite } from '../model/website.ts';
 
 const userTypes = { S: 'Students', E: 'Employees', 0: 'Both' };
@@ -24,7 +24,8 @@ export default answers({
 
   documentCategoryCreateUrl({ institute, user, fields }) {
     onlyOffice(user);
-    const { doc_category_id: id, doc_category_name: name, doc_category_user_type } = fields;
+    const { doc_category_id: id, doc_category_user_type } = fields;
+    const name = nameIn(fields.doc_category_name);
     const categories = institute.records(makeDocumentCategories);
     if (categories.some((one) => one.name === name && String(one.id) !== id)) {
       throw new Refused(`There is a category ${name}.`);

@@ -32,9 +32,8 @@ export interface Copy {
   student: Student;
   /** "" as long as nothing is handed in. */
   submittedOn: string;
-  submittedBy?: Person;
-  fileName: string;
-  fileLink: string;
+  /** What each has handed in: a guardian may do so as well as the student. */
+  files: Map<Person, string>;
   /** "" as long as it is not marked. */
   mark: string;
   comments: Comment[];
@@ -67,8 +66,7 @@ export class Assignments {
         id: this.nextId(),
         student,
         submittedOn: '',
-        fileName: '',
-        fileLink: '',
+        files: new Map(),
         mark: '',
         comments: [],
       })),
@@ -113,9 +111,9 @@ export function makeAssignments(institute: Institute) {
   };
   const handIn = (copy: Copy, daysAgo: number, mark = '') => {
     const fileName = `${copy.student.firstName} ${copy.id}.pdf` as const;
-    const fileLink = sampleFile(institute, 'stu_assignment_folder', fileName);
-    const submittedBy = copy.student;
-    Object.assign(copy, { submittedOn: day(-daysAgo), submittedBy, fileName, fileLink, mark });
+    sampleFile(institute, 'stu_assignment_folder', fileName);
+    copy.files.set(copy.student, fileName);
+    Object.assign(copy, { submittedOn: day(-daysAgo), mark });
   };
 
   const fractions = begin('Fractions in the kitchen', subject('Mathematics'), day(-12), {

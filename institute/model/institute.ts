@@ -130,29 +130,29 @@ export class Institute {
    * five below, the request is refused when there is none.
    */
   person(id: string | undefined): Person {
-    return found(this.people.find(id), `person "${id}"`);
+    return found(this.people.find(id), missing('person', id));
   }
 
   student(id: string | undefined): Student {
     const person = this.people.find(id);
-    return found(person?.role === 'Student' && person, `student "${id}"`);
+    return found(person?.role === 'Student' && person, missing('student', id));
   }
 
   employee(id: string | undefined): Employee {
     const person = this.people.find(id);
-    return found(person?.role === 'Employee' && person, `employee "${id}"`);
+    return found(person?.role === 'Employee' && person, missing('employee', id));
   }
 
   section(id: string | undefined): Section {
-    return byId(this.sections, id, `There is no section "${id}".`);
+    return byId(this.sections, id, missing('section', id));
   }
 
   course(id: string | undefined): Course {
-    return byId(this.courses, id, `There is no class "${id}".`);
+    return byId(this.courses, id, missing('class', id));
   }
 
   subject(id: string | undefined): Subject {
-    return byId(this.subjects, id, `There is no subject "${id}".`);
+    return byId(this.subjects, id, missing('subject', id));
   }
 
   /** Begins a session and returns its token. */
@@ -176,7 +176,11 @@ export class Institute {
   }
 }
 
-function found<T>(item: T | false | undefined, name: string): T {
-  if (!item) throw new Refused(`There is no ${name}.`);
+function found<T>(item: T | false | undefined, otherwise: string): T {
+  if (!item) throw new Refused(otherwise);
   return item;
 }
+
+/** People know no ids. Where none came, nothing was chosen. */
+const missing = (kind: string, id = '') =>
+  id.trim() ? `There is no such ${kind}.` : `Choose the ${kind} first.`;

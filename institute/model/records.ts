@@ -17,6 +17,12 @@ export function some<T>(list: T[], otherwise = 'There is nothing here yet.') {
   return list;
 }
 
+/** A name as somebody has written it; blanks alone refuse the request. */
+export function nameIn(text: string) {
+  if (!text.trim()) throw new Refused('Write a name first.');
+  return text.trim();
+}
+
 /** An id for one more: numbers follow each other from that of what they belong to. */
 export function nextId(others: { id: number }[], above = 0) {
   return Math.max(above, ...others.map(({ id }) => id)) + 1;

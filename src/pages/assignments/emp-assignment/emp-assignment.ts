@@ -68,13 +68,14 @@ export class EmpAssignmentPage {
       assignments.filter(({ created_by }) => created_by === 'self').map(({ id }) => id),
     ),
   );
-  /** Where work was handed in last. */
+  /** Where work was handed in last; before anybody has, where there are assignments at all. */
   protected readonly newest = computed(() =>
     placeOfNewest(
       this.assignments()?.map((assignments) =>
-        assignments
-          .flatMap(({ submitted_student_details }) => entriesOf(submitted_student_details))
-          .map(({ submitted_date: date }) => ({ date })),
+        assignments.flatMap(({ submitted_student_details }) => [
+          { date: '' },
+          ...entriesOf(submitted_student_details).map(({ submitted_date: date }) => ({ date })),
+        ]),
       ) ?? [],
     ),
   );
