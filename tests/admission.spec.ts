@@ -274,15 +274,27 @@ test('a paid application waits for its guardian, and for nobody else', async ({
     await movedIn(page, 3);
   };
   await openAs('parent');
-  await store(page, 'user_otp', paid.code);
+  await store(page, 'open_otps', [paid.code]);
   await changeTo('applicant');
   await beginsAnew();
+  // Their code takes the place of the other one.
+  await choose(screen(page), 'India');
+  await screen(page).getByLabel('Mobile number').fill('9845098450');
+  await button(page, 'Send me a code').click();
+  await movedIn(page, 4);
+  const code = institute.world.codes.get('9845098450')!;
+  await screen(page).getByLabel('One-time code').fill(code);
+  await button(page, 'Submit').click();
+  await movedIn(page, 5);
 
   await changeTo('parent');
+  // Without an answer nobody knows whether another fee is due.
   await page.route(status, (route) => route.abort(), { times: 1 });
-  await beginsAnew();
-  await back(page);
-  await movedIn(page, 2);
+  await begin.click();
+  await expect(alert(page)).toContainText('Something went wrong');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await expect(alert(page)).toHaveCount(0);
+  await expect(screens(page)).toHaveCount(2);
   await begin.click();
   await expect(alert(page)).toContainText('You have paid');
   await alert(page).getByRole('button', { name: 'New application' }).click();

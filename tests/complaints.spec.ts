@@ -242,7 +242,7 @@ for (const [role, list, subject] of [
     // Somebody else is quicker.
     complaint.isOpen = true;
     await button(page, 'Reopen').click();
-    await expect(toast(page)).toHaveText('This has changed meanwhile. You now see how it is.');
+    await expect(toast(page)).toHaveText('This has changed meanwhile.');
     await expect(button(page, 'Close complaint')).toBeEnabled();
     expect(changes).toBe(1);
   });

@@ -105,7 +105,7 @@ test('an out pass is asked for, decided, and read by resident and parent', async
   await settled(page);
   institute.records(makeOutPasses)[0].state = 'Cancelled';
   await button(page, 'Approve').click();
-  await expect(toast(page)).toHaveText('This has changed meanwhile. You now see how it is.');
+  await expect(toast(page)).toHaveText('This has changed meanwhile.');
   await expect(screen(page).getByText('Cancelled')).toBeVisible();
   expect(decided).toHaveLength(1);
   // Somebody has called it off: the message is read, and the list is fresh.
@@ -337,7 +337,7 @@ test('a repair shows how it stands, also when an answer is late or lost', async 
   await settled(page);
   repair.state = 'Disapproved';
   await button(page, 'Approve').click();
-  await expect(toast(page)).toHaveText('This has changed meanwhile. You now see how it is.');
+  await expect(toast(page)).toHaveText('This has changed meanwhile.');
   await expect(button(page, 'Approve')).toHaveCount(0);
   expect(decided).toHaveLength(1);
 });

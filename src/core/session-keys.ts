@@ -22,6 +22,7 @@ const traits: Record<Key, readonly Trait[]> = {
   // Whoever applies next goes on with these two.
   gid: [],
   user_otp: ['secret'],
+  open_otps: ['secret'],
   name: ['user'],
   photo: ['user'],
   pname: ['user'],

@@ -45,8 +45,10 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   /** The role's own record id: student, employee or guardian. */
   uid: string;
   gid: string;
-  /** The one-time code with which a guardian has proved a mobile number, until its application is sent. */
+  /** The one-time code with which a guardian has proved a mobile number. */
   user_otp: string | null;
+  /** All such codes whose application was not sent yet, also those of other guardians. */
+  open_otps: string[] | null;
   /** For a parent these two tell of the active child; `pname` and `pphoto` are the parent's own. */
   name: string | null;
   photo: string | null;

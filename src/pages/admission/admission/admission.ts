@@ -78,38 +78,52 @@ export class AdmissionPage {
   /** The app may have ended between a payment and its form. */
   protected readonly form = once(() =>
     this.server.whenOnline(async () => {
-      const isPaid = await this.isPaid();
+      const paid = await this.findPaid();
       // The user may have left, or the session is over.
       if (this.navigation.here() !== this.screen) return;
-      const choice = isPaid ? await this.askHowToGoOn() : 'new';
-      if (choice === 'paid') await this.navigation.push('OnlineAdmissionFormPage');
+      const choice = paid === null ? 'new' : await this.askHowToGoOn(!!paid);
       if (choice === 'new') await this.navigation.push('NewregistrationPage');
+      if (choice !== 'paid') return;
+      await this.session.write({ user_otp: paid });
+      await this.navigation.push('OnlineAdmissionFormPage');
     }),
   );
 
-  /** Whether this user has paid for the application of the code that the device keeps. */
-  private async isPaid() {
-    const { user_otp, uniqueid, access_token } = await this.session.read(
-      'user_otp',
+  /**
+   * The code of an application that this user has paid for. Null where there is none, undefined when no
+   * answer came.
+   */
+  private async findPaid() {
+    const { open_otps, uniqueid, access_token } = await this.session.read(
+      'open_otps',
       'uniqueid',
       'access_token',
     );
-    if (!user_otp) return false;
-    const status = await this.server.call(
-      () => this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, user_otp, access_token),
-      { locked: true, failure: 'silent' },
-    );
-    return status?.status === '200';
+    for (const code of open_otps ?? []) {
+      const status = await this.server.call(
+        () => this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, code, access_token),
+        { locked: true, failure: 'silent' },
+      );
+      if (!status) return undefined;
+      if (status.status === '200') return code;
+    }
+    return null;
   }
 
-  private askHowToGoOn() {
+  /** Where it is not known whether a fee is paid, another may be one too many. */
+  private askHowToGoOn(isPaid: boolean) {
+    const begin = { text: this.texts.get('admission_details.new_reg'), role: 'new' };
+    if (!isPaid) {
+      return this.alerts.ask(
+        this.texts.get('alerterror.title'),
+        this.texts.get('alerterror.//subTitle'),
+        [{ text: this.texts.get('app.cancel'), role: 'cancel' }, begin],
+      );
+    }
     return this.alerts.ask(
       this.texts.get('admission_details.paid'),
       this.texts.get('admission_details.paid_note'),
-      [
-        { text: this.texts.get('admission_details.new_reg'), role: 'new' },
-        { text: this.texts.get('domain.Continue'), role: 'paid' },
-      ],
+      [begin, { text: this.texts.get('domain.Continue'), role: 'paid' }],
     );
   }
 }

@@ -143,10 +143,10 @@ export class OnlineAdmissionFormPage {
     leadsTo: () => this.navigation.popToRoot(),
   });
 
-  /** Nothing is left to be sent with this code. Another may have been accepted meanwhile. */
+  /** Nothing is left to be sent with this code. */
   private async forget(code: string | null) {
-    const { user_otp } = await this.session.read('user_otp');
-    if (user_otp === code) await this.session.remove('user_otp');
+    const { open_otps } = await this.session.read('open_otps');
+    await this.session.write({ open_otps: open_otps?.filter((other) => other !== code) });
   }
 
   private category() {
