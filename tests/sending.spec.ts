@@ -3,6 +3,7 @@ import { makeNews } from '../institute/areas/news.ts';
 import { expect, test } from './app.ts';
 import {
   alert,
+  answered,
   back,
   button,
   card,
@@ -231,7 +232,7 @@ test('the same comment can be written again at once', async ({ openAs, openScree
   }
 });
 
-test('a refused comment comes back, also when the next one is being written', async ({
+test('refused comments come back, also when the next one is being written', async ({
   openAs,
   openScreen,
   page,
@@ -240,17 +241,26 @@ test('a refused comment comes back, also when the next one is being written', as
   await openAs('student');
   await openScreen('ActivityCommentPage', { activity_id: 3 });
   const field = screen(page).getByPlaceholder('Write a comment');
-  await field.fill('So close.');
-  await button(page, 'Send').click();
-  await field.fill('Next time');
-  // The question is about this one: an answer to the other changes nothing.
+  for (const text of ['So close.', 'Next time!']) {
+    await field.fill(text);
+    await button(page, 'Send').click();
+  }
+  // They count also once the field is empty.
+  await field.fill('');
+  await back(page);
+  await expect(alert(page)).toContainText('is on its way');
+  await alert(page).getByRole('button', { name: 'Cancel' }).click();
+  await field.fill('I see.');
+  // The question is about this one: an answer to the others changes nothing.
   await back(page);
   const question = alert(page).filter({ hasText: 'has not been sent yet' });
   await question.waitFor();
+  const second = page.waitForRequest((request) => !!request.postData()?.includes('Next time!'));
   refuse();
+  await answered(await second);
   await alert(page).filter({ hasText: 'Not today.' }).getByRole('button').click();
   await question.getByRole('button', { name: 'Cancel' }).click();
-  await expect(field).toHaveValue('So close. Next time');
+  await expect(field).toHaveValue('I see. So close. Next time!');
 });
 
 test('a comment that was on its way once already can be written again', async ({

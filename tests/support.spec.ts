@@ -76,6 +76,32 @@ test('a task is raised, and talked about with screenshots', async ({
   await closeAlert(page, 'Your comment is added.');
 });
 
+test('a screenshot that is taken back before its turn is not sent', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const [task] = tasksOf(institute);
+  const before = task.comments.length;
+  const answer = await hold(page, '**/support/comment');
+  await openAs('employee');
+  await openScreen('HelpSupportPage');
+  await card(page, task.description).getByRole('button').first().click();
+  await expect(screens(page)).toHaveCount(3);
+  for (const name of ['one.jpg', 'private.jpg']) {
+    const picture = { name, mimeType: 'image/jpeg', buffer: Buffer.from(name) };
+    await screen(page).locator('app-file-field input').setInputFiles(picture);
+  }
+  await button(page, 'Remove private.jpg').click();
+  answer();
+  await closeAlert(page, 'Your comment is added.');
+  await expect(screen(page).locator('app-file-field p')).toHaveCount(0);
+  expect(task.comments.slice(before).map(({ screenshot }) => screenshot)).toEqual([
+    expect.stringMatching(/one.jpg$/),
+  ]);
+});
+
 test('what a task lacks stays empty when it is changed', async ({ openAs, openScreen, page }) => {
   await openAs('admin');
   await openScreen('HelpSupportCreatePage', {

@@ -15,6 +15,7 @@ import type { ObservableInput } from 'rxjs';
 import { Entries, together } from '../core/entries';
 import { Navigation } from '../core/navigation';
 import type { ApiResponse } from '../core/requests';
+import { GivenUp } from '../core/server';
 import type { Source } from '../core/standings';
 import { type SendOptions, type Sender, type Upload, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
@@ -103,9 +104,12 @@ export function newComment({
     required: ({ draft }) => (empty ? [draft.text] : []),
     missing: empty === 'ignored' ? undefined : empty,
     files: upload && (({ files }) => upload(files)),
-    ask: (sender: Sender, { draft }: { draft: Draft; files: readonly File[] }) => {
+    ask: (sender: Sender, { draft, files: sent }: { draft: Draft; files: readonly File[] }) => {
+      // Some may have been taken back meanwhile.
+      const kept = sender.files.filter((_, place) => files().includes(sent[place]));
+      if (sent.length && !kept.length && !draft.text) throw new GivenUp();
       draft.isPosted = false;
-      return post(sender, draft.text);
+      return post({ ...sender, files: kept }, draft.text);
     },
     accepted: (_, { draft, files: sent }) => {
       draft.isPosted = true;
@@ -120,10 +124,12 @@ export function newComment({
 
   const draftOf = (comment: string): Draft =>
     comment === latest.text ? latest : { id: latest.id + 1, text: comment };
+  /** Those on their way, until the user has read what came of them. */
+  const waiting = new Set<Draft>();
   const unsent = () => {
-    const draft = draftOf(text());
+    const drafts = [...new Set([draftOf(text()), ...waiting])];
     // Blanks are no loss.
-    return [...(draft.text.trim() && !draft.isPosted ? [draft] : []), ...files()];
+    return [...drafts.filter(({ text, isPosted }) => text.trim() && !isPosted), ...files()];
   };
   entries.expect(screen);
   entries.add(screen, {
@@ -147,11 +153,13 @@ export function newComment({
     const draft = isUnsent(latest) ? latest : { ...latest, text: '' };
     const rest = files().filter(isUnsent);
     const isNew = draft.text || rest.length;
+    waiting.add(draft);
     await submit(isNew ? { draft, files: rest } : { draft: latest, files: files() });
-    if (draft.isPosted || !draft.text || draft.text === text()) return;
-    // It comes back, before what is being written by now. If that is out as well, it does so by itself.
-    const isNextOut = submit.fateOf(idOf(draftOf(text()))) === 'out';
-    text.update((next) => [draft.text, isNextOut ? '' : next].filter(Boolean).join(' '));
+    waiting.delete(draft);
+    if (draft.isPosted || text().includes(draft.text)) return;
+    // It comes back behind what is being written by now. If that is out as well, it does so by itself.
+    const written = waiting.has(draftOf(text())) ? '' : text();
+    text.set([written, draft.text].filter(Boolean).join(' '));
   }
   return { text, files, send };
 }

@@ -43,6 +43,7 @@ import { iconOf } from './file-icon';
         </span>
         <button
           type="button"
+          [disabled]="field.disabled()"
           [attr.aria-label]="('general.remove_file' | text) + ' ' + file.name"
           (click)="remove(file)"
         >
