@@ -24,6 +24,7 @@ import {
   screen,
   settled,
   switchInstitute,
+  toast,
 } from './page.ts';
 
 // What becomes of a tap when the user goes on before its answer has come.
@@ -119,6 +120,25 @@ test('attendance that was refused after a switch still tells its class', async (
   await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
 });
 
+test('attendance that got no answer before a switch tells that it waits', async ({
+  openInGroup,
+  page,
+}) => {
+  await openInGroup('employee');
+  await button(page, 'TAKE ATTENDANCE').click();
+  await movedIn(page, 2);
+  const answer = await hold(page, '**/attendance/create/*', (route) => route.abort());
+  await choose(screen(page).locator('app-choice-field'), 'Class 8(A)');
+  await screen(page).locator('[aria-current]').click();
+  await button(page, 'Submit').click();
+  await back(page);
+  await movedIn(page, 2);
+  await switchInstitute(page);
+  answer();
+  await expect(alert(page)).toContainText('Class 8(A)');
+  await closeAlert(page, 'Velo School South');
+});
+
 for (const { when, answers, says } of [
   { when: 'is refused', answers: refusal, says: 'Not today.' },
   { when: 'gets no answer', answers: (route: Route) => route.abort(), says: 'it may have arrived' },
@@ -150,6 +170,30 @@ for (const { when, answers, says } of [
     await expect(button(page, 'Menu')).toBeVisible();
   });
 }
+
+test('whoever has come back to an institute sees there what arrives late', async ({
+  openInGroup,
+  page,
+}) => {
+  await openInGroup('admin');
+  await button(page, 'NEWS').click();
+  await movedIn(page, 2);
+  await button(page, 'Write news').click();
+  await movedIn(page, 3);
+  for (const label of ['Title', 'Short headline', 'Text']) {
+    await screen(page).getByLabel(label).fill('Open day');
+  }
+  const answer = await hold(page, '**/news/create**');
+  await button(page, 'Create').click();
+  await leaveUnsent(page, 'is on its way');
+  await movedIn(page, 2);
+  await switchInstitute(page);
+  await button(page, 'Velo School South').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School South');
+  await expect(card(page, 'A final to remember')).toBeVisible();
+  answer();
+  await expect(card(page, 'Open day')).toBeVisible();
+});
 
 test('what takes several steps ends at the institute where it began', async ({
   demo,
