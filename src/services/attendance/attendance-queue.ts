@@ -126,12 +126,18 @@ export class AttendanceQueue {
     this.submitted.add(place);
     try {
       const waiting = await this.keep(submission, place);
-      const reply = await this.sending(() => this.post(waiting, asker));
-      if (!reply) throw new Error('The user has to choose between two versions.');
-      return reply;
-    } catch (failure) {
-      // It goes by itself once its teacher is back at that institute.
-      throw asker.isHere() ? failure : new GivenUp();
+      try {
+        const reply = await this.sending(() => this.post(waiting, asker));
+        if (!reply) throw new Error('The user has to choose between two versions.');
+        return reply;
+      } catch (failure) {
+        if (asker.isHere()) throw failure;
+        // It goes, or asks, by itself once its teacher is back at that institute.
+        const institute = asker.left();
+        const kept = this.texts.get('emp_attendance_stu_list.kept');
+        if (institute) void this.tellOf(institute, waiting, kept);
+        throw new GivenUp();
+      }
     } finally {
       this.submitted.delete(place);
       this.waitForNextTry();
@@ -228,14 +234,14 @@ export class AttendanceQueue {
       // Nobody sees the answer of what is sent by itself.
       const isRefused = reply && reply.status !== '200';
       const title = asker.isHere() ? this.texts.get('emp_create_attendance.refused') : asker.left();
-      if (isRefused && title) void this.tellRefusal(title, next, reply.message);
+      if (isRefused && title) void this.tellOf(title, next, reply.message);
       return true;
     } catch {
       return false;
     }
   }
 
-  private async tellRefusal(title: string, waiting: WaitingAttendance, message = '') {
+  private async tellOf(title: string, waiting: WaitingAttendance, message = '') {
     const text = [this.titleOf(waiting), message].filter(Boolean).join('\n\n');
     await this.alerts.show(title, text);
   }
@@ -294,6 +300,8 @@ export class AttendanceQueue {
   /** Asks by itself only once about each version: put off, it stands in the list of what waits. */
   private async askFirst(waiting: WaitingAttendance, other: Version) {
     await this.note(waiting.place, { other });
+    // Whoever is at another institute by now is asked on coming back.
+    if (!this.find(waiting.place)) return;
     const version = JSON.stringify([waiting.place, other.array]);
     if (!this.asked.has(version)) void this.choose(waiting);
     this.asked.add(version);
