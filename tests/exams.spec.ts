@@ -360,6 +360,27 @@ test('marks that a colleague has published are neither cleared nor covered', asy
   await expect(screens(page)).toHaveCount(1);
 });
 
+test('whoever enters marks hears that a colleague has published them meanwhile', async ({
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const { exam, inputs } = englishIn(institute);
+  const [first, second] = exam.section.students;
+  await openAs('employee');
+  await openScreen('ExamScoreDetailsPage', inputs);
+  const answer = await hold(page, '**/exam/enter-scores', async (route) => {
+    await route.fulfill({ json: { status: '200', message: 'Marks saved: 1' } });
+    for (const one of exam.section.students) exam.resultsFor.add(one);
+  });
+  await row(page, first.fullName).getByRole('textbox').fill('41');
+  await button(page, 'Save').click();
+  await row(page, second.fullName).getByRole('textbox').fill('42');
+  answer();
+  await expect(toast(page)).toContainText('This has changed meanwhile.');
+});
+
 test('the latest mark counts, also when an earlier one was left on its way', async ({
   institute,
   openAs,

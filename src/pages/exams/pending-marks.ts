@@ -1,9 +1,11 @@
-import { type WritableSignal, computed, linkedSignal } from '@angular/core';
+import { type WritableSignal, computed, effect, inject, linkedSignal } from '@angular/core';
 import { askBeforeLosing } from '../../core/entered';
 import { together } from '../../core/entries';
+import { Notes } from '../../core/notes';
 import type { ApiResponse } from '../../core/requests';
 import type { Source } from '../../core/standings';
 import { type Sender, submission } from '../../core/submission';
+import { Texts } from '../../core/texts';
 import { turns } from '../../core/turns';
 import type { EnteredScore, ScoreEntry } from '../../services/exam-provider';
 
@@ -35,6 +37,8 @@ interface MarkList {
  * enters and saves the next ones while others are on their way.
  */
 export function pendingMarks({ subject, source, rows, isClosed, post }: MarkList) {
+  const notes = inject(Notes);
+  const texts = inject(Texts);
   let latestId = 0;
   const pending = linkedSignal<readonly EnteredScore[], Pending>({
     source: rows,
@@ -43,13 +47,25 @@ export function pendingMarks({ subject, source, rows, isClosed, post }: MarkList
   });
   const unsaved = computed(() => Object.values(pending()).filter((mark) => !isEmpty(mark)));
 
-  /** Its answer was lost, but the list has it; or somebody has closed the mark meanwhile. */
-  function isSettled({ id, entry }: PendingMark, rows: readonly EnteredScore[]) {
-    const row = rows.find(({ student_master_id }) => student_master_id === entry.student_id);
-    if (!row) return false;
-    const isListed = String(row.marks) === String(entry.mark);
-    return isClosed(row) || (isListed && send.fateOf(id) === 'unanswered');
+  const rowOf = ({ entry }: PendingMark, all = rows()) =>
+    all.find(({ student_master_id }) => student_master_id === entry.student_id);
+
+  /** Its answer was lost, but the list has it. */
+  function isSettled(mark: PendingMark, rows: readonly EnteredScore[]) {
+    const isListed = String(rowOf(mark, rows)?.marks) === String(mark.entry.mark);
+    return isListed && send.fateOf(mark.id) === 'unanswered';
   }
+
+  effect(() => {
+    const isLate = (mark: PendingMark) => {
+      const row = rowOf(mark);
+      return !!row && isClosed(row);
+    };
+    if (!Object.values(pending()).some(isLate)) return;
+    // Somebody has closed it, as by publishing the results.
+    notes.toast(texts.get('general.changed_meanwhile'));
+    pending.update((pending) => without(pending, isLate));
+  });
 
   /** What is saved first must be first for the server, too. */
   function inTurn<Result>(work: () => Promise<Result>) {
