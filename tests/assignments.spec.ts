@@ -263,6 +263,7 @@ test('what is true by now shows after a lost answer and after a refusal', async 
   await expect(card(page, 'Linear equations')).toContainText('Handed in');
 
   await open(page, 'Fractions in the kitchen');
+  await settled(page);
   copyOf(institute, 'Fractions in the kitchen').comments = [];
   await act(screen(page).locator('app-comment-list app-record-card').last(), 'Delete');
   await closeAlert(page, 'This comment is gone already.');
@@ -315,6 +316,16 @@ test('whoever hands in and goes on finds no second form', async ({ openAs, page 
   await closeAlert(page, 'It is handed in.');
   await expect(chooser(page)).toHaveCount(0);
   await expect(screen(page).getByText('What was handed in')).toBeVisible();
+});
+
+test('whoever opens it from an old list finds it as it is', async ({ institute, openAs, page }) => {
+  await openAs('student');
+  await button(page, 'ASSIGNMENT').click();
+  await card(page, 'My favourite poem').waitFor();
+  copyOf(institute, 'My favourite poem').submittedOn = '2026-01-02';
+  await open(page, 'My favourite poem');
+  await expect(screen(page).getByText('2026-01-02')).toBeVisible();
+  await expect(chooser(page)).toHaveCount(0);
 });
 
 test('a parent and a child hand in the same work, and the teacher finds what both sent', async ({

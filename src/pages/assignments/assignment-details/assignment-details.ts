@@ -14,7 +14,6 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { signedIn, studentOf } from '../../../core/session';
-import type { Source } from '../../../core/standings';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import {
@@ -60,9 +59,8 @@ export class AssignmentDetailsPage {
   private readonly user = signedIn();
   protected readonly role = computed(() => this.user()?.user_type);
 
-  private readonly hasChanged = signal(false);
-  private readonly list = loaded({
-    params: () => this.hasChanged() || undefined,
+  /** Only the lists tell how an assignment is now. The one that led here may have been old. */
+  protected readonly current = loaded({
     ask: (user) => this.dassignment.getAssignments(user),
     offline: 'silent',
     waiting: false,
@@ -73,16 +71,9 @@ export class AssignmentDetailsPage {
       this.entries.settle(this.screen);
     },
   });
-  /** Only the lists tell how an assignment is now. */
-  protected readonly current: Source = {
-    fresh: (isQuiet) => {
-      this.hasChanged.set(true);
-      return this.list.fresh(isQuiet);
-    },
-  };
   protected readonly latest = computed(() => {
     const assignment = this.assignment();
-    const { stu_assignments, assignment_details } = this.list.value() ?? {};
+    const { stu_assignments, assignment_details } = this.current.value() ?? {};
     const list = entriesOf(stu_assignments ?? assignment_details);
     return list.find(({ id }) => String(id) === String(assignment.id)) ?? assignment;
   });

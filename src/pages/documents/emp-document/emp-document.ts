@@ -13,6 +13,7 @@ import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -72,12 +73,13 @@ export class EmpDocumentPage {
     return this.navigation.push('EmpFileuploadFormPage');
   }
 
-  protected change(document: EmployeeDocument) {
-    return this.navigation.push('EmpFileuploadFormPage', {
-      firstPassed: document,
-      secondPassed: 1,
-    });
-  }
+  protected readonly change = changing({
+    source: () => this.documents,
+    id: ({ id }: EmployeeDocument) => id,
+    list: ({ document_list }) => document_list,
+    open: (firstPassed) =>
+      this.navigation.push('EmpFileuploadFormPage', { firstPassed, secondPassed: 1 }),
+  });
 
   protected readonly delete = submission({
     kind: 'document',

@@ -9,6 +9,7 @@ import { RowMenu } from '../../../components/row-menu';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { type CourseLogEntry, CourseProvider } from '../../../services/course-provider';
@@ -54,6 +55,13 @@ export class EmpCourseLogPage {
     ask: ({ uniqueid, access_token }, log_id: string | number) =>
       this.dcourse.deleteLog({ user_id: uniqueid, log_id }, access_token),
     title: this.texts.get('emp_course_create_log.aler'),
+  });
+
+  protected readonly change = changing({
+    source: () => this.log,
+    id: ({ log_id }: CourseLogEntry) => log_id,
+    list: ({ log_list }) => log_list,
+    open: (log) => this.write(log),
   });
 
   protected write(log?: CourseLogEntry) {

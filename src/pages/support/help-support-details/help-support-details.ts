@@ -12,6 +12,7 @@ import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { Session, type User } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -127,14 +128,16 @@ export class HelpSupportDetailsPage {
     if (isMore) await this.comment.send();
   }
 
+  private readonly change = changing({
+    source: () => this.latest,
+    id: ({ task_id }: SupportTask) => task_id,
+    list: ({ task }) => task && [task],
+    open: (data) =>
+      this.navigation.push('HelpSupportCreatePage', { data, flag: 1, domain: this.isTenant() }),
+  });
+
   protected Update() {
-    return this.server.whenOnline(() =>
-      this.navigation.push('HelpSupportCreatePage', {
-        data: this.task(),
-        flag: 1,
-        domain: this.isTenant(),
-      }),
-    );
+    return this.server.whenOnline(() => this.change(this.task()));
   }
 
   private async find({ access_token }: User, user_id: string) {
