@@ -46,23 +46,22 @@ export interface RowAction {
   `,
 })
 export class RowMenu {
+  private readonly row = inject(DestroyRef);
   private readonly sheets = inject(ActionSheetController);
   private readonly texts = inject(Texts);
 
   readonly actions = input.required<readonly (RowAction | Absent)[]>();
-  private readonly row = inject(DestroyRef);
+  protected readonly present = computed(() => this.actions().filter((action) => !!action));
   private sheet?: HTMLIonActionSheetElement;
 
-  protected readonly present = computed(() => this.actions().filter((action) => !!action));
+  constructor() {
+    this.row.onDestroy(() => void this.sheet?.dismiss());
+  }
 
   protected open(tap: Event) {
     // The row beneath has a tap of its own.
     tap.stopPropagation();
     return this.showSheet();
-  }
-
-  constructor() {
-    this.row.onDestroy(() => void this.sheet?.dismiss());
   }
 
   private readonly showSheet = once(async () => {
