@@ -100,44 +100,31 @@ test('attendance reaches the institute where it was taken', async ({
   await expect(alert(page)).toHaveCount(0);
 });
 
-test('attendance that was refused after a switch still tells its class', async ({
-  openInGroup,
-  page,
-}) => {
-  await openInGroup('employee');
-  await button(page, 'TAKE ATTENDANCE').click();
-  await movedIn(page, 2);
-  const answer = await hold(page, '**/attendance/create/*', refusal);
-  await choose(screen(page).locator('app-choice-field'), 'Class 8(A)');
-  await screen(page).locator('[aria-current]').click();
-  await button(page, 'Submit').click();
-  await back(page);
-  await movedIn(page, 2);
-  await switchInstitute(page);
-  answer();
-  await closeAlert(page, 'Velo School South');
-  await button(page, 'Velo School South').click();
-  await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
-});
-
-test('attendance that got no answer before a switch tells that it waits', async ({
-  openInGroup,
-  page,
-}) => {
-  await openInGroup('employee');
-  await button(page, 'TAKE ATTENDANCE').click();
-  await movedIn(page, 2);
-  const answer = await hold(page, '**/attendance/create/*', (route) => route.abort());
-  await choose(screen(page).locator('app-choice-field'), 'Class 8(A)');
-  await screen(page).locator('[aria-current]').click();
-  await button(page, 'Submit').click();
-  await back(page);
-  await movedIn(page, 2);
-  await switchInstitute(page);
-  answer();
-  await expect(alert(page)).toContainText('Class 8(A)');
-  await closeAlert(page, 'Velo School South');
-});
+for (const { when, answers, says } of [
+  { when: 'is refused', answers: refusal, says: 'Not today.' },
+  { when: 'gets no answer', answers: (route: Route) => route.abort(), says: 'is kept here' },
+]) {
+  test(`attendance that ${when} after a switch is told, and waits where it was taken`, async ({
+    openInGroup,
+    page,
+  }) => {
+    await openInGroup('employee');
+    await button(page, 'TAKE ATTENDANCE').click();
+    await movedIn(page, 2);
+    const answer = await hold(page, '**/attendance/create/*', answers);
+    await choose(screen(page).locator('app-choice-field'), 'Class 8(A)');
+    await screen(page).locator('[aria-current]').click();
+    await button(page, 'Submit').click();
+    await back(page);
+    await movedIn(page, 2);
+    await switchInstitute(page);
+    answer();
+    await expect(alert(page)).toContainText('Velo School South');
+    await closeAlert(page, says);
+    await button(page, 'Velo School South').click();
+    await expect(screen(page).locator('app-waiting-attendance')).toContainText('Class 8(A)');
+  });
+}
 
 for (const { when, answers, says } of [
   { when: 'is refused', answers: refusal, says: 'Not today.' },
