@@ -10,7 +10,7 @@ import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
-import { Server } from '../../../core/server';
+import { Server, answerTo } from '../../../core/server';
 import { Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { CourseProvider, type PendingApplication } from '../../../services/course-provider';
@@ -99,15 +99,22 @@ export class AdmissionPage {
       'uniqueid',
       'access_token',
     );
-    for (const code of open_otps ?? []) {
-      const status = await this.server.call(
-        () => this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, code, access_token),
-        { locked: true, failure: 'silent' },
+    const codes = open_otps ?? [];
+    const statusOfAll = async () => {
+      const replies = await Promise.all(
+        codes.map((code) =>
+          answerTo(this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, code, access_token)),
+        ),
       );
-      if (!status) return undefined;
-      if (status.status === '200') return code;
-    }
-    return null;
+      const paid = codes.find((_, place) => replies[place].status === '200') ?? null;
+      return { ...replies.find(({ status }) => status === '401'), paid };
+    };
+    const reply = await this.server.call(statusOfAll, { locked: true, failure: 'silent' });
+    const paid = reply?.paid;
+    // Where several are paid, the next tap offers another one.
+    if (paid)
+      await this.session.write({ open_otps: [...codes.filter((code) => code !== paid), paid] });
+    return paid;
   }
 
   /** Where it is not known whether a fee is paid, another may be one too many. */
