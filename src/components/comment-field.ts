@@ -100,20 +100,23 @@ export function newComment({
     source,
     about: ({ draft, files }) =>
       (draft.text || !files.length ? [draft, ...files] : files).map(idOf),
-    inTurn: line,
+    // An upload may take long: no other comment waits for it.
+    inTurn: upload ? true : line,
     required: ({ draft }) => (empty ? [draft.text] : []),
     missing: empty === 'ignored' ? undefined : empty,
     files: upload && (({ files }) => upload(files)),
     ask: (sender: Sender, { draft, files: sent }: { draft: Draft; files: readonly File[] }) => {
       // Some may have been taken back meanwhile.
-      const kept = sender.files.filter((_, place) => files().includes(sent[place]));
+      const there = files().map(idOf);
+      const kept = sender.files.filter((_, place) => there.includes(idOf(sent[place])));
       if (sent.length && !kept.length && !draft.text) throw new GivenUp();
       draft.isPosted = false;
       return post({ ...sender, files: kept }, draft.text);
     },
     accepted: (_, { draft, files: sent }) => {
       draft.isPosted = true;
-      files.update((files) => files.filter((file) => !sent.includes(file)));
+      const arrived = sent.map(idOf);
+      files.update((files) => files.filter((file) => !arrived.includes(idOf(file))));
       // The user may be writing the next one already.
       const isInField = draft === latest && draft.text === text();
       if (isInField && !keepsText) text.set('');
@@ -156,9 +159,10 @@ export function newComment({
     waiting.add(draft);
     await submit(isNew ? { draft, files: rest } : { draft: latest, files: files() });
     waiting.delete(draft);
-    if (draft.isPosted || text().includes(draft.text)) return;
+    if (draft.isPosted || !draft.text || draft.text === text()) return;
     // It comes back behind what is being written by now. If that is out as well, it does so by itself.
-    const written = waiting.has(draftOf(text())) ? '' : text();
+    const next = draftOf(text());
+    const written = waiting.has(next) || next.isPosted ? '' : text();
     text.set([written, draft.text].filter(Boolean).join(' '));
   }
   return { text, files, send };
