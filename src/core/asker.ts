@@ -11,6 +11,8 @@ export interface Presence {
    * sent there they still hear what failed.
    */
   readonly left: () => string | undefined;
+  /** They are there again by now. */
+  readonly isBack: () => boolean;
 }
 
 /** Who asks, and at which institute. What waits for its turn still goes out in their name, and there. */
@@ -37,9 +39,11 @@ export class Askers {
 
   /** The same for what is asked at once. */
   presence(): Presence {
+    const { base } = this.url;
     const holder = untracked(this.session.holder);
     const isHere = () => untracked(this.session.holder) === holder;
     const isSamePerson = () => untracked(this.session.holder).person === holder.person;
-    return { isHere, left: () => (isSamePerson() ? holder.left : undefined) };
+    const left = () => (isSamePerson() ? holder.left : undefined);
+    return { isHere, left, isBack: () => !!left() && this.url.base === base };
   }
 }

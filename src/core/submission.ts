@@ -279,8 +279,8 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     const cover = covers ? { waiting, locked: true } : { waiting: false as const };
     const reply = await server.call(answer, { screen, asker, sends: true, ...cover, ...options });
     if (!asker.isHere()) {
-      // Who has come back to that institute may look at what changed.
-      if (asker.left()) navigation.tellChange(screen);
+      // They may look at what changed.
+      if (asker.isBack()) navigation.tellChange(screen);
       return undefined;
     }
     if (!reply) {

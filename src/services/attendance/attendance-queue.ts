@@ -9,7 +9,7 @@ import { NetworkCheckProvider } from '../../core/network-check-provider';
 import { ownerOf } from '../../core/owner';
 import { GivenUp } from '../../core/server';
 import { Session, type StoredSession } from '../../core/session';
-import { Texts } from '../../core/texts';
+import { type TextKey, Texts } from '../../core/texts';
 import { turns } from '../../core/turns';
 import { UrlProvider } from '../../core/url-provider';
 import { backgroundMode } from '../../device/background-mode';
@@ -126,16 +126,17 @@ export class AttendanceQueue {
     this.submitted.add(place);
     try {
       const waiting = await this.keep(submission, place);
+      let why: TextKey = 'emp_attendance_stu_list.kept';
       try {
         const reply = await this.sending(() => this.post(waiting, asker));
-        if (!reply) throw new Error('The user has to choose between two versions.');
-        return reply;
+        if (reply) return reply;
+        why = 'emp_create_attendance.taken_meanwhile';
+        throw new Error('The user has to choose between two versions.');
       } catch (failure) {
         if (asker.isHere()) throw failure;
         // It goes, or asks, by itself once its teacher is back at that institute.
-        const institute = asker.left();
-        const kept = this.texts.get('emp_attendance_stu_list.kept');
-        if (institute) void this.tellOf(institute, waiting, kept);
+        const institute = asker.isBack() ? undefined : asker.left();
+        if (institute) void this.tellOf(institute, waiting, this.texts.get(why));
         throw new GivenUp();
       }
     } finally {
