@@ -63,6 +63,8 @@ export class CommentList {
   readonly comments = input.required<readonly AssignmentComment[] | undefined>();
   /** What brings the comments. */
   readonly source = input.required<Source>();
+  /** False as long as they are those of an older list. */
+  readonly isKnown = input(true);
   /** What they are about, where the screen does not tell who reads them. */
   readonly about = input<string>();
 
@@ -83,6 +85,6 @@ export class CommentList {
   });
 
   constructor() {
-    keepLatestInView(() => this.comments()?.length);
+    keepLatestInView(() => (this.isKnown() ? this.comments()?.length : undefined));
   }
 }

@@ -59,7 +59,7 @@ export function pendingMarks({ subject, source, rows, isClosed, post }: MarkList
   effect(() => {
     const isLate = (mark: PendingMark) => {
       const row = rowOf(mark);
-      return !!row && isClosed(row);
+      return !!row && isClosed(row) && !send.isOut(mark.id);
     };
     if (!Object.values(pending()).some(isLate)) return;
     // Somebody has closed it, as by publishing the results.

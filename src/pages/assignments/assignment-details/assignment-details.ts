@@ -13,6 +13,7 @@ import { Entries } from '../../../core/entries';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { Notes } from '../../../core/notes';
 import { signedIn, studentOf } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
@@ -48,6 +49,7 @@ export class AssignmentDetailsPage {
   private readonly dassignment = inject(AssignmentProvider);
   private readonly entries = inject(Entries);
   private readonly navigation = inject(Navigation);
+  private readonly notes = inject(Notes);
   private readonly store = inject(FileStore);
   private readonly texts = inject(Texts);
   private readonly screen = this.navigation.here();
@@ -67,6 +69,7 @@ export class AssignmentDetailsPage {
     failure: 'silent',
     answered: () => {
       if (!this.isHandedIn()) return;
+      if (this.files().length) this.notes.toast(this.texts.get('general.changed_meanwhile'));
       this.files.set([]);
       this.entries.settle(this.screen);
     },
