@@ -13,6 +13,7 @@ import {
   card,
   choose,
   closeAlert,
+  fillInNews,
   hold,
   leaveUnsent,
   list,
@@ -142,9 +143,7 @@ for (const { when, answers, says } of [
   }) => {
     await openInGroup('admin');
     await openScreen('AdminNewsCreatePage');
-    for (const label of ['Title', 'Short headline', 'Text']) {
-      await screen(page).getByLabel(label).fill('Sports day');
-    }
+    await fillInNews(page, 'Sports day');
     const answer = await hold(page, '**/news/create**', answers);
     await button(page, 'Create').click();
     await leaveUnsent(page, 'is on its way');
@@ -167,9 +166,7 @@ test('whoever has come back to an institute sees there what arrives late', async
   await movedIn(page, 2);
   await button(page, 'Write news').click();
   await movedIn(page, 3);
-  for (const label of ['Title', 'Short headline', 'Text']) {
-    await screen(page).getByLabel(label).fill('Open day');
-  }
+  await fillInNews(page, 'Open day');
   const answer = await hold(page, '**/news/create**');
   await button(page, 'Create').click();
   await leaveUnsent(page, 'is on its way');
@@ -390,9 +387,7 @@ test('a late refusal leaves the form that is open by then alone', async ({
 }) => {
   await openAs('admin');
   await openScreen('AdminNewsCreatePage');
-  for (const label of ['Title', 'Short headline', 'Text']) {
-    await screen(page).getByLabel(label).fill('Sports day');
-  }
+  await fillInNews(page, 'Sports day');
   const refuse = await hold(page, '**/news/create**', (route) =>
     route.fulfill({ json: { status: '400' } }),
   );

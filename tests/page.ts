@@ -126,6 +126,13 @@ export const list = (page: Page, label: string) =>
     .locator('app-choice-field, app-select-field:not(app-choice-field *)')
     .filter({ has: page.getByText(new RegExp(`^${label}( \\*)?$`)) });
 
+/** Fills in the form for news, all of it with this text. */
+export async function fillInNews(page: Page, text: string) {
+  for (const label of ['Title', 'Short headline', 'Text']) {
+    await screen(page).getByLabel(label).fill(text);
+  }
+}
+
 /** Chooses an option of the only select in that place; `says` is for an alert that then comes. */
 export async function choose(place: Locator, option: string, says?: string) {
   await drawn(place.page());

@@ -8,6 +8,7 @@ import {
   button,
   card,
   closeAlert,
+  fillInNews,
   hold,
   leaveUnsent,
   movedIn,
@@ -121,9 +122,7 @@ test('whoever looks at the list after a lost answer finds it as it is, once ther
   await openScreen('AdminNewsPage');
   const news = screen(page).getByText('Kite day');
   await openScreen('AdminNewsCreatePage');
-  for (const label of ['Title', 'Short headline', 'Text']) {
-    await screen(page).getByLabel(label).fill('Kite day');
-  }
+  await fillInNews(page, 'Kite day');
   await page.route('**/news/create**', async (route) => {
     institute.records(makeNews)[0].title = 'Kite day';
     await turn(page, 'offline');
