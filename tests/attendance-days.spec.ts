@@ -68,6 +68,29 @@ test('working days that have begun can be opened, of months up to this one', asy
   await expect(alert(page).getByRole('radio', { disabled: true })).toHaveCount(7);
 });
 
+test('a phone that was left open overnight offers the new day, and the new month', async ({
+  openAs,
+  page,
+}) => {
+  const dates = [working('2026-05-30'), working('2026-05-31')];
+  await page.route('**/working-days/*', (route) => route.fulfill({ json: { status: 200, dates } }));
+  await page.clock.setFixedTime('2026-05-30T18:00:00Z');
+  await openAs('employee');
+  await open(page);
+  await choose(page, 'Select class', 'Class 8(B)');
+  await expect(row(page, '2026-05-31')).toBeDisabled();
+  const wakeOn = async (time: string) => {
+    await page.clock.setFixedTime(time);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  };
+
+  await wakeOn('2026-05-31T08:00:00Z');
+  await expect(row(page, '2026-05-31')).toBeEnabled();
+  await expect(row(page, '2026-05-31')).toHaveAttribute('aria-current', 'date');
+  await wakeOn('2026-06-01T08:00:00Z');
+  await choose(page, 'Select month', 'June');
+});
+
 test('a day that was taken shows what was marked, any other its list', async ({ openAs, page }) => {
   const takenAs = ['Yes', 'yes', 'YES', ''];
   const dates = takenAs.map((taken, index) => working(`2026-01-0${index + 1}`, 'yes', taken));

@@ -1,11 +1,21 @@
+import { signal } from '@angular/core';
+
 /** A day as the server writes it: "2026-07-01". */
 export function dayText(date: Date) {
   const two = (part: number) => String(part).padStart(2, '0');
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
 }
 
-/** Today on this device. */
-export const today = () => dayText(new Date());
+/** The day on which the app was last opened, or looked at again: a phone may sleep overnight. */
+const lastSeen = signal(dayText(new Date()));
+// Tests count days without a page.
+globalThis.document?.addEventListener('visibilitychange', () => lastSeen.set(dayText(new Date())));
+
+/** Today on this device. What follows from it does so anew on the next day. */
+export function today() {
+  lastSeen();
+  return dayText(new Date());
+}
 
 /** A day as date fields know it, "2019-07-04"; "" where the server's text is no day. */
 export function dayIn(text: string) {

@@ -30,7 +30,7 @@ export class MonthView {
   readonly day = model.required<string>();
   readonly colourOf = input.required<(day: string) => string | undefined>();
 
-  protected readonly today = today();
+  protected readonly today = today;
   private readonly shown = computed(() => this.day().slice(0, 7));
   /** The screen opens sooner when its neighbours are filled in after the month itself. */
   private readonly hasNeighbours = signal(false);

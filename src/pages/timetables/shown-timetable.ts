@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { today } from '../../core/dates';
 import { entriesOf } from '../../core/lists';
 import { type Loaded, type Question, loaded } from '../../core/loaded';
 import type { TimetableReply, TimetableSpan } from '../../services/timetable-provider';
@@ -13,8 +14,7 @@ export function thisWeek(): TimetableSpan {
 
 /** Where today stands among the days of a timetable, or -1. */
 export function placeOfToday({ asked, timetable }: ShownTimetable) {
-  const now = new Date();
-  const [month, day] = [now.getMonth() + 1, now.getDate()];
+  const [, month, day] = today().split('-').map(Number);
   // Weeks are those of the present month.
   if (asked.type === 'M' && Number(asked.time) !== month) return -1;
   // Days are written for people: "24 December 2026", "24/12/2026".

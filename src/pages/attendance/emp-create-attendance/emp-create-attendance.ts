@@ -101,7 +101,7 @@ export class EmpCreateAttendancePage {
   protected readonly months = computed(() =>
     this.texts.months('long').map((month, place) => ({
       ...month,
-      disabled: place > new Date().getMonth(),
+      disabled: place >= Number(today().slice(5, 7)),
     })),
   );
 
@@ -173,8 +173,7 @@ export class EmpCreateAttendancePage {
   private row(day: WorkingDay): Row {
     const { date } = day;
     const isWorkingDay = day.working_day === 'yes';
-    // A day begins at midnight UTC.
-    const canOpen = isWorkingDay && Date.parse(date) < Date.now();
+    const canOpen = isWorkingDay && date <= today();
     return {
       date,
       text: date,
