@@ -179,6 +179,31 @@ test('whoever has come back to an institute sees there what arrives late', async
   await expect(card(page, 'Open day')).toBeVisible();
 });
 
+test('whoever has come back to an institute can tap nothing there that is still on its way', async ({
+  openInGroup,
+  openScreen,
+  page,
+}) => {
+  await openInGroup('admin');
+  await openScreen('AdminWebsiteManagementPage');
+  const publish = button(page, 'Publish').first();
+  const answer = await hold(page, '**/setup/publish-website');
+  await publish.click();
+  await expect(publish).toBeDisabled();
+  await switchInstitute(page);
+  await expect(publish).toBeEnabled();
+  await button(page, 'Velo School South').click();
+  await expect(toast(page)).toHaveText('Welcome to Velo School South');
+  await expect(publish).toBeDisabled();
+  const load = await hold(page, '**/setup/website');
+  const asked = page.waitForRequest('**/setup/website');
+  answer();
+  await asked;
+  await expect(publish).toBeDisabled();
+  load();
+  await expect(publish).toBeEnabled();
+});
+
 test('what takes several steps ends at the institute where it began', async ({
   demo,
   domain,

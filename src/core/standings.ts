@@ -1,6 +1,7 @@
 import { Service, computed, effect, inject, signal } from '@angular/core';
 import { NetworkCheckProvider } from './network-check-provider';
 import { Session } from './session';
+import { UrlProvider } from './url-provider';
 
 /** What shows the records, as `loaded` does. */
 export interface Source {
@@ -95,12 +96,13 @@ class Standings {
 @Service()
 export class AllStandings {
   private readonly session = inject(Session);
-  /** For one user at one institute: elsewhere, the same ids are other records. */
-  private readonly byKind = computed(() => {
-    this.session.holder();
+  private readonly url = inject(UrlProvider);
+  private readonly person = computed(() => this.session.holder().person);
+  /** Those of one person, by institute and kind: elsewhere, the same ids are other records. */
+  private readonly known = computed(() => {
+    this.person();
     return new Map<string, Standings>();
   });
-  private readonly bySource = new WeakMap<Source, Standings>();
   private hurried = Promise.withResolvers<void>();
 
   constructor() {
@@ -114,13 +116,13 @@ export class AllStandings {
     this.hurried = Promise.withResolvers();
   }
 
-  /** Those of a kind of records; without a `kind`, of those that this source shows. */
-  of(kind: string | undefined, source: Source | undefined): Standings {
-    const known = kind ? this.byKind().get(kind) : source && this.bySource.get(source);
+  /** Those of a kind of records; without a `kind`, of those that one submission is about. */
+  of(kind?: string): Standings {
+    const key = `${this.url.base} ${kind}`;
+    const known = kind && this.known().get(key);
     if (known) return known;
     const standings = new Standings(() => this.hurried.promise);
-    if (kind) this.byKind().set(kind, standings);
-    else if (source) this.bySource.set(source, standings);
+    if (kind) this.known().set(key, standings);
     return standings;
   }
 }

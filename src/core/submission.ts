@@ -206,8 +206,8 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   // A popover closes after an answer, while the screen beneath goes on showing the records.
   const beneath = navigation.stack().at(-1);
   const showing = { source, isOpen: () => !!beneath && navigation.isOpen(beneath) };
-  const standings = computed(() => all.of(kind, source()));
-  if (kind && shownBy) untracked(() => all.of(kind, undefined).show(showing));
+  const standings = computed(() => all.of(kind));
+  if (kind && shownBy) untracked(() => all.of(kind).show(showing));
   const oneByOne = typeof inTurn === 'function' ? inTurn : turns();
   /** Stands for an answer when the record is not any more what the button told. */
   const outdated: Answer = { message: texts.get('general.changed_meanwhile') };
@@ -280,8 +280,9 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     const reply = await server.call(answer, { screen, asker, sends: true, ...cover, ...options });
     if (!asker.isHere()) {
       // They may look at what changed.
-      if (asker.isBack()) navigation.tellChange(screen);
-      return undefined;
+      if (!asker.isBack()) return undefined;
+      navigation.tellChange(screen);
+      return settle('unknown');
     }
     if (!reply) {
       if (!mayHaveArrived) return undefined;
