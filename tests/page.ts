@@ -118,8 +118,11 @@ export async function act(record: Locator, action: string) {
   await expect(actions).toHaveCount(0);
 }
 
-/** The field for a text, a number or a day, by its whole label. */
-export const field = (page: Page, label: string) => screen(page).getByLabel(label, { exact: true });
+/** The field for a text, a number or a day, by its whole label, with or without its star. */
+export const field = (page: Page, label: string) =>
+  screen(page)
+    .getByLabel(label, { exact: true })
+    .or(screen(page).getByLabel(`${label} *`, { exact: true }));
 /** The field that offers a list, by its label. */
 export const list = (page: Page, label: string) =>
   screen(page)

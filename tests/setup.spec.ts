@@ -21,6 +21,7 @@ import {
   closeAlert,
   field,
   hold,
+  leaveUnsent,
   list,
   movedIn,
   openTab,
@@ -496,6 +497,26 @@ for (const { list, taps = [], label, record, theirs } of [
     await expect(field(page, label)).toHaveValue(Object.values(theirs)[0]);
   });
 }
+
+test("a form begins with one's own change, also while that is on its way", async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  await openAs('admin');
+  await openScreen('AdminDocumentCategoryPage');
+  await act(screen(page).locator('app-record-card').first(), 'Change');
+  await movedIn(page, 3);
+  await field(page, 'Category').fill('Papers');
+  const answer = await hold(page, '**/setup/create-document-category');
+  await button(page, 'Save').click();
+  await leaveUnsent(page, 'is on its way');
+  await movedIn(page, 2);
+  await act(screen(page).locator('app-record-card').first(), 'Change');
+  await expect(page.getByText('Loading...')).toBeVisible();
+  answer();
+  await expect(field(page, 'Category')).toHaveValue('Papers');
+});
 
 test('a record that is gone is not changed, and without an answer it is as it was', async ({
   institute,

@@ -3,7 +3,7 @@ import { entriesOf } from './lists';
 import { type Asked, type Question, loaded } from './loaded';
 import { Navigation } from './navigation';
 import { Notes } from './notes';
-import type { Answer } from './server';
+import { type Answer, Server } from './server';
 import { Texts } from './texts';
 
 /** Where a record stands in an answer. */
@@ -69,7 +69,8 @@ interface Changing<Reply extends Answer, Entry> extends Place<Reply, Entry> {
 
 /**
  * For a list that offers to change its records: a form sends back all of a record, also what a colleague
- * has changed since the list came. So it opens with the record as it is now:
+ * has changed since the list came, or the user, whose change is still on its way. So it opens with the
+ * record as it is now:
  *
  *     protected readonly change = changing({
  *       source: () => this.holidays,
@@ -85,19 +86,23 @@ export function changing<Reply extends Answer, Entry>({
 }: Changing<Reply, Entry>) {
   const navigation = inject(Navigation);
   const notes = inject(Notes);
+  const server = inject(Server);
   const texts = inject(Texts);
   const screen = navigation.here();
 
   return async (seen: Entry) => {
     const arrived = notes.wait(texts.get('showloder.loding'), { closable: false, screen });
-    const reply = await source()?.fresh(true);
+    await server.allAnswered();
+    const isGivenUp = () => navigation.here() !== screen;
+    const reply = isGivenUp() ? undefined : await source()?.fresh(true);
     arrived();
-    if (navigation.here() !== screen) return;
+    if (isGivenUp()) return;
     // Without an answer, what stands there must do.
     const now = reply ? find(seen, reply, place) : seen;
     if (now) await open(now);
     else {
-      notes.toast(texts.get('general.changed_meanwhile'));
+      const refusal = reply?.status === '400' && reply.message;
+      notes.toast(refusal || texts.get('general.changed_meanwhile'));
       // A popover would go on showing what is gone.
       if (navigation.stack().at(-1) !== screen) await navigation.leave(screen);
     }

@@ -101,8 +101,8 @@ export class Server {
   private readonly notes = inject(Notes);
   private readonly texts = inject(Texts);
   private readonly kept = new WeakSet<Opened>();
-  /** What the user has sent, until there is an answer. */
-  private readonly out = new Set<Promise<unknown>>();
+  /** What was sent, and by whom, until there is an answer. */
+  private readonly out = new Map<Promise<unknown>, Presence>();
 
   /**
    * Sends what the user entered. Returns the reply, or undefined when there was none to act on: the
@@ -135,7 +135,7 @@ export class Server {
     });
     let reply: Reply;
     const asked = firstValueFrom(defer(request));
-    if (options.sends) this.out.add(asked);
+    if (options.sends) this.out.set(asked, asker);
     try {
       reply = await asked;
     } catch (failure) {
@@ -166,12 +166,13 @@ export class Server {
   }
 
   /** Ends once all that the user has sent is answered, also what waits for its turn. */
-  async allAnswered() {
-    while (this.out.size) {
-      await Promise.allSettled(this.out);
-      // The next one goes out.
-      await new Promise((done) => setTimeout(done));
-    }
+  async allAnswered(): Promise<void> {
+    const own = [...this.out].filter(([, asker]) => asker.isHere() || asker.left());
+    if (!own.length) return;
+    await Promise.allSettled(own.map(([asked]) => asked));
+    // The next one goes out.
+    await new Promise((done) => setTimeout(done));
+    await this.allAnswered();
   }
 
   /** What fails to load does not close this screen: what else it shows is of use. */

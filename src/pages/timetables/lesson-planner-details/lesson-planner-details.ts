@@ -9,6 +9,7 @@ import { Alerts } from '../../../core/alerts';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { stateWords } from '../../../core/states';
 import { submission } from '../../../core/submission';
@@ -109,7 +110,10 @@ export class LessonPlannerDetailsPage {
     return this.server.whenOnline(() => this.remove(this.entry()));
   }
 
-  protected edit() {
-    return this.navigation.push('EmpLessonplannerFormPage', { firstPassed: this.entry() });
-  }
+  protected readonly edit = changing({
+    source: () => this.view,
+    id: ({ id }: LessonPlannerEntry) => id,
+    list: ({ status }) => (status === '200' ? [this.entry()] : []),
+    open: (firstPassed) => this.navigation.push('EmpLessonplannerFormPage', { firstPassed }),
+  });
 }

@@ -6,13 +6,24 @@ import { classWords } from '../../../core/class-words';
 import { today } from '../../../core/dates';
 import { entriesOf } from '../../../core/lists';
 import { Navigation } from '../../../core/navigation';
-import { recordNow } from '../../../core/record-now';
+import { changing, recordNow } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { signedIn } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
-import { type PlannerEntry, PlannerProvider } from '../../../services/planner-provider';
+import {
+  type Planner,
+  type PlannerEntry,
+  PlannerProvider,
+} from '../../../services/planner-provider';
 import { ActionLine } from '../action-line';
+
+const place = {
+  id: ({ id }: PlannerEntry) => id,
+  // A change may have made a month's plan of a week's.
+  list: ({ planner }: Planner) =>
+    [planner?.weekly_planner, planner?.monthly_planner].flatMap((plans) => entriesOf(plans)),
+};
 
 /** One plan. Employees change and delete it. */
 @Component({
@@ -34,14 +45,11 @@ export class PlanDetailPage {
 
   private readonly latest = recordNow({
     handed: this.plan,
-    id: ({ id }) => id,
+    ...place,
     // Only employees change plans.
     params: () => this.isEmployee() || undefined,
     ask: ({ user_type, uniqueid, access_token }) =>
       this.dplanner.getPlannerData(user_type, '', uniqueid, access_token),
-    // A change may have made a month's plan of a week's.
-    list: ({ planner }) =>
-      [planner?.weekly_planner, planner?.monthly_planner].flatMap((plans) => entriesOf(plans)),
   });
   protected readonly entry = this.latest.record;
 
@@ -71,7 +79,9 @@ export class PlanDetailPage {
     return this.server.whenOnline(() => this.remove(this.entry()));
   }
 
-  protected edit() {
-    return this.navigation.push('EmpPlannerFormPage', { firstPassed: this.entry() });
-  }
+  protected readonly edit = changing({
+    source: () => this.latest,
+    ...place,
+    open: (firstPassed) => this.navigation.push('EmpPlannerFormPage', { firstPassed }),
+  });
 }

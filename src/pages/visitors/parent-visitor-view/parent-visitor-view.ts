@@ -9,6 +9,7 @@ import { RecordCard } from '../../../components/record-card/record-card';
 import { RowMenu } from '../../../components/row-menu';
 import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
+import { changing } from '../../../core/record-now';
 import { submission } from '../../../core/submission';
 import { TextPipe } from '../../../core/texts';
 import {
@@ -71,18 +72,23 @@ export class ParentVisitorViewPage {
     this.open.update((open) => (open === id ? undefined : id));
   }
 
-  protected editVisitor(guardian: EntryGuardian) {
-    const vistorDetail = {
-      image: guardian.visitor_image,
-      name: guardian.visitor_name,
-      category: guardian.visit_category_name,
-      mobile_no: guardian.mobile_no,
-      email: guardian.email_id,
-      visitor_id: guardian.visitor_id,
-      entry_guardian_id: guardian.entry_guardian_id,
-    };
-    return this.navigation.push('VisitorCreateParentPage', { vistorDetail, one: 1 });
-  }
+  protected readonly editVisitor = changing({
+    source: () => this.reply,
+    id: ({ entry_guardian_id }: EntryGuardian) => entry_guardian_id,
+    list: ({ entry_guardians_list }) => entry_guardians_list,
+    open: (guardian) => {
+      const vistorDetail = {
+        image: guardian.visitor_image,
+        name: guardian.visitor_name,
+        category: guardian.visit_category_name,
+        mobile_no: guardian.mobile_no,
+        email: guardian.email_id,
+        visitor_id: guardian.visitor_id,
+        entry_guardian_id: guardian.entry_guardian_id,
+      };
+      return this.navigation.push('VisitorCreateParentPage', { vistorDetail, one: 1 });
+    },
+  });
 }
 
 /** An employee's visitors come where others have a message. */
