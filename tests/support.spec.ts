@@ -2,7 +2,6 @@ import { tasksOf } from '../institute/model/support.ts';
 import type { SupportTask } from '../src/services/admin-dashboard/support.ts';
 import { expect, test } from './app.ts';
 import {
-  alert,
   back,
   button,
   card,
@@ -39,7 +38,9 @@ test('a task is raised, and talked about with screenshots', async ({
   await closeAlert(page, 'The task is created.');
   expect(tasks[0]).toMatchObject({ priority: { name: 'High' } });
 
+  await page.route('**/support/comments', (route) => route.abort(), { times: 1 });
   await card(page, 'The bus').getByRole('button').click();
+  await closeAlert(page, 'Something went wrong');
   await expect(screens(page)).toHaveCount(3);
   await expect(button(page, 'Change')).toHaveCount(0);
   await screen(page).locator('ion-footer input').fill('Look at this.');
@@ -58,48 +59,13 @@ test('a task is raised, and talked about with screenshots', async ({
   await expect(screen(page).locator('ion-footer input')).toHaveValue('');
   expect((await page.request.get(comment.screenshot)).ok()).toBe(true);
 
-  // What is on its way does not go a second time with the next screenshot.
-  const answer = await hold(page, '**/support/comment');
-  await screen(page).locator('ion-footer input').fill('And this.');
-  await button(page, 'Send').last().click();
-  await screen(page)
-    .locator('app-file-field input')
-    .setInputFiles('institute/samples/water-cycle.jpg');
-  await button(page, 'Send').last().click();
-  await back(page);
-  await expect(alert(page)).toContainText('is on its way');
-  await alert(page).getByRole('button', { name: 'Cancel' }).click();
-  await expect(alert(page)).toHaveCount(0);
-  answer();
-  const texts = () => tasks[0].comments.slice(1).map(({ text }) => text);
-  await expect.poll(texts).toEqual(['And this.', '']);
-  await closeAlert(page, 'Your comment is added.');
-});
-
-test('a screenshot that is taken back before its turn is not sent', async ({
-  institute,
-  openAs,
-  openScreen,
-  page,
-}) => {
-  const [task] = tasksOf(institute);
-  const before = task.comments.length;
-  const answer = await hold(page, '**/support/comment');
-  await openAs('employee');
-  await openScreen('HelpSupportPage');
-  await card(page, task.description).getByRole('button').first().click();
-  await expect(screens(page)).toHaveCount(3);
-  for (const name of ['one.jpg', 'private.jpg']) {
-    const picture = { name, mimeType: 'image/jpeg', buffer: Buffer.from(name) };
-    await screen(page).locator('app-file-field input').setInputFiles(picture);
+  // The next one waits for no list.
+  await page.route('**/support/comments', (route) => route.abort());
+  for (const text of ['And this.', 'And that.']) {
+    await screen(page).locator('ion-footer input').fill(text);
+    await button(page, 'Send').last().click();
+    await closeAlert(page, 'Your comment is added.');
   }
-  await button(page, 'Remove private.jpg').click();
-  answer();
-  await closeAlert(page, 'Your comment is added.');
-  await expect(screen(page).locator('app-file-field p')).toHaveCount(0);
-  expect(task.comments.slice(before).map(({ screenshot }) => screenshot)).toEqual([
-    expect.stringMatching(/one.jpg$/),
-  ]);
 });
 
 test('what a task lacks stays empty when it is changed', async ({ openAs, openScreen, page }) => {

@@ -12,20 +12,19 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import type { ObservableInput } from 'rxjs';
-import { Entries, together } from '../core/entries';
+import { askBeforeLosing } from '../core/entered';
+import { together } from '../core/entries';
 import { Navigation } from '../core/navigation';
 import type { ApiResponse } from '../core/requests';
-import { GivenUp } from '../core/server';
+import { Session } from '../core/session';
 import type { Source } from '../core/standings';
-import { type SendOptions, type Sender, type Upload, submission } from '../core/submission';
+import { type SendOptions, type Sender, submission } from '../core/submission';
 import { TextPipe } from '../core/texts';
 import { turns } from '../core/turns';
 
 export interface Posting extends Pick<SendOptions, 'offline'> {
   /** What brings the comments. It is asked again when the user comes back to the screen. */
   source: Source;
-  /** Sends the files that were chosen for it, before it is posted. */
-  files?: (files: readonly File[]) => Upload;
   post: (sender: Sender, comment: string) => ObservableInput<ApiResponse>;
   /**
    * What an empty one leads to: nothing, or the user is told. Blanks are not sent then either. Without
@@ -47,7 +46,6 @@ export interface Posting extends Pick<SendOptions, 'offline'> {
 /** What the user is writing. */
 export interface NewComment {
   readonly text: WritableSignal<string>;
-  readonly files: WritableSignal<readonly File[]>;
   send(): Promise<void>;
 }
 
@@ -59,8 +57,8 @@ interface Draft {
   isPosted?: boolean;
 }
 
-/** Whoever comes back to a screen may have comments on their way there: they all have one line. */
-const line = turns();
+/** Whoever comes back to a screen may have comments on their way there: all of a person's have one line. */
+const lines = new WeakMap<object, ReturnType<typeof turns>>();
 
 /**
  * The user's next comment, for the field below:
@@ -76,47 +74,33 @@ const line = turns();
  */
 export function newComment({
   source,
-  files: upload,
   post,
   empty,
   accepted,
   keepsText = false,
   ...options
 }: Posting): NewComment {
-  const entries = inject(Entries);
   const navigation = inject(Navigation);
-  const screen = navigation.here();
+  const { person } = inject(Session).holder();
+  const line = lines.get(person) ?? turns();
+  lines.set(person, line);
   const text = signal('');
-  const files = signal<readonly File[]>([]);
   /** A further tap means this one. The same text after another comment, or once it is posted, is new. */
   let latest: Draft = { id: 0, text: '' };
-
-  /** Photos of one phone may share their name. */
-  const idOf = (part: Draft | File) =>
-    part instanceof File ? `${part.name} ${part.size} ${part.lastModified}` : `comment ${part.id}`;
 
   const submit = submission({
     ...options,
     source,
-    about: ({ draft, files }) =>
-      (draft.text || !files.length ? [draft, ...files] : files).map(idOf),
-    // An upload may take long: no other comment waits for it.
-    inTurn: upload ? true : line,
-    required: ({ draft }) => (empty ? [draft.text] : []),
+    about: ({ id }) => id,
+    inTurn: line,
+    required: ({ text }) => (empty ? [text] : []),
     missing: empty === 'ignored' ? undefined : empty,
-    files: upload && (({ files }) => upload(files)),
-    ask: (sender: Sender, { draft, files: sent }: { draft: Draft; files: readonly File[] }) => {
-      // Some may have been taken back meanwhile.
-      const there = files().map(idOf);
-      const kept = sender.files.filter((_, place) => there.includes(idOf(sent[place])));
-      if (sent.length && !kept.length && !draft.text) throw new GivenUp();
+    ask: (sender: Sender, draft: Draft) => {
       draft.isPosted = false;
-      return post({ ...sender, files: kept }, draft.text);
+      return post(sender, draft.text);
     },
-    accepted: (_, { draft, files: sent }) => {
+    accepted: (_, draft) => {
       draft.isPosted = true;
-      const arrived = sent.map(idOf);
-      files.update((files) => files.filter((file) => !arrived.includes(idOf(file))));
       // The user may be writing the next one already.
       const isInField = draft === latest && draft.text === text();
       if (isInField && !keepsText) text.set('');
@@ -129,16 +113,15 @@ export function newComment({
     comment === latest.text ? latest : { id: latest.id + 1, text: comment };
   /** Those on their way, until the user has read what came of them. */
   const waiting = new Set<Draft>();
-  const unsent = () => {
-    const drafts = [...new Set([draftOf(text()), ...waiting])];
-    // Blanks are no loss.
-    return [...drafts.filter(({ text, isPosted }) => text.trim() && !isPosted), ...files()];
-  };
-  entries.expect(screen);
-  entries.add(screen, {
-    isUnsent: () => unsent().length > 0,
-    fate: () => together(unsent().map((part) => submit.fateOf(idOf(part)))),
-  });
+  // Blanks are no loss.
+  const unsent = () =>
+    [...new Set([draftOf(text()), ...waiting])].filter(
+      ({ text, isPosted }) => text.trim() && !isPosted,
+    );
+  askBeforeLosing(
+    () => unsent().length > 0,
+    () => together(unsent().map(({ id }) => submit.fateOf(id))),
+  );
 
   // There may be others, or one's own that was sent before the screen was left and opened again.
   let isFirst = true;
@@ -150,22 +133,20 @@ export function newComment({
   async function send() {
     const comment = text();
     if (empty && !comment.trim() && (comment || empty === 'ignored')) return;
-    latest = draftOf(comment);
-    // What is on its way goes with no other comment.
-    const isUnsent = (part: Draft | File) => !submit.isOut(idOf(part));
-    const draft = isUnsent(latest) ? latest : { ...latest, text: '' };
-    const rest = files().filter(isUnsent);
-    const isNew = draft.text || rest.length;
+    const draft = draftOf(comment);
+    latest = draft;
+    // It does not go a second time.
+    if (submit.isOut(draft.id)) return submit(draft);
     waiting.add(draft);
-    await submit(isNew ? { draft, files: rest } : { draft: latest, files: files() });
+    await submit(draft);
     waiting.delete(draft);
-    if (draft.isPosted || !draft.text || draft.text === text()) return;
+    if (draft.isPosted || draft.text === text()) return;
     // It comes back behind what is being written by now. If that is out as well, it does so by itself.
     const next = draftOf(text());
     const written = waiting.has(next) || next.isPosted ? '' : text();
     text.set([written, draft.text].filter(Boolean).join(' '));
   }
-  return { text, files, send };
+  return { text, send };
 }
 
 /**

@@ -15,7 +15,7 @@ import { iconOf } from './file-icon';
 /**
  * Files of the device, `<app-file-field [label]="..." [(value)]="files" />`, to be sent with
  * `FileStore`. One file, and a new choice takes its place; with `limit="2"` up to two. With
- * `apart` they go with a comment, and not with the screen's form.
+ * `apart` they go by themselves, and not with the screen's form.
  */
 @Component({
   selector: 'app-file-field',

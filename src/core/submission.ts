@@ -76,7 +76,7 @@ interface Submission<Asks extends Ask, Now extends Answer> extends SendOptions {
   question?: Question | ((...given: GivenTo<Asks>) => Question);
   /**
    * What it names goes first, and is never out alone: whoever leaves before it has arrived calls all of
-   * it off, unless it goes `inTurn`.
+   * it off.
    */
   files?: (...given: GivenTo<Asks>) => Upload;
   /** Where it waits for anything before it posts, it does so with `at(() => provider.send(...))`. */
@@ -201,7 +201,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
   };
   if (covers) entries.expect(screen, () => together([...out, ...lost].map(fateOf)));
   const givenUp = new AbortController();
-  if (files && !inTurn) inject(DestroyRef).onDestroy(() => givenUp.abort(new GivenUp()));
+  if (files) inject(DestroyRef).onDestroy(() => givenUp.abort(new GivenUp()));
   const source = typeof shownBy === 'function' ? shownBy : () => shownBy;
   // A popover closes after an answer, while the screen beneath goes on showing the records.
   const beneath = navigation.stack().at(-1);
@@ -249,7 +249,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
     let mayHaveArrived = false;
     const request = async () => {
       const names = (await upload?.(givenUp.signal)) ?? [];
-      if (upload && !inTurn && screen && !navigation.isOpen(screen)) throw new GivenUp();
+      if (upload && screen && !navigation.isOpen(screen)) throw new GivenUp();
       // There may be no network any more.
       if ((upload || inTurn) && !network.online()) throw new NotSent('There is no network.');
       noteOut();
@@ -264,7 +264,7 @@ export function submission<Asks extends Ask, Now extends Answer = Answer>({
       return firstValueFrom(from(reply as ObservableInput<ReplyTo<Asks>>));
     };
     const answer = async () => {
-      if (inTurn || !upload) noteOut();
+      if (!upload) noteOut();
       try {
         return await (inTurn ? oneByOne(request) : request());
       } catch (failure) {

@@ -1,13 +1,23 @@
-import { Component, ElementRef, computed, inject, input, resource, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  computed,
+  inject,
+  input,
+  resource,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { CommentField, newComment } from '../../../components/comment-field';
+import { CommentField } from '../../../components/comment-field';
 import { Detail, Details } from '../../../components/details';
 import { FileField } from '../../../components/file-field';
 import { keepLatestInView } from '../../../components/latest-in-view';
 import { PageHeader } from '../../../components/page-header';
 import { RecordCard } from '../../../components/record-card/record-card';
+import { askBeforeLosing } from '../../../core/entered';
 import { Links } from '../../../core/links';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
@@ -15,6 +25,7 @@ import { Navigation } from '../../../core/navigation';
 import { changing } from '../../../core/record-now';
 import { Server } from '../../../core/server';
 import { Session, type User } from '../../../core/session';
+import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import type { SupportTask } from '../../../services/admin-dashboard/support';
 import { AdminDashboardProvider } from '../../../services/admin-dashboard-provider';
@@ -89,6 +100,7 @@ export class HelpSupportDetailsPage {
   private readonly commentList = loaded({
     ask: ({ access_token }) =>
       this.attsum.TaskCommentlist({ task_id: this.data().task_id }, access_token),
+    onEnter: true,
     waiting: false,
   });
   protected readonly comments = computed(() => {
@@ -96,25 +108,45 @@ export class HelpSupportDetailsPage {
     return reply?.status === '200' ? entriesOf(reply.comments_array) : [];
   });
 
-  protected readonly comment = newComment({
-    source: this.commentList,
-    files: (files) =>
-      this.store.sending(files, 'task_screenshot', {
+  protected readonly comment = signal('');
+  protected readonly files = signal<readonly File[]>([]);
+  private readonly post = submission({
+    files: () =>
+      this.store.sending(this.files(), 'task_screenshot', {
         bucket: settings.supportScreenshotBucket,
         subfolder: `${this.task().school_id}/`,
       }),
-    post: ({ uniqueid, access_token, files }, comment) => {
+    ask: ({ uniqueid: user_id, access_token, files }) => {
       const screenshot = files.length ? files : [''];
-      const request = { user_id: uniqueid, task_id: this.task().task_id, comment, screenshot };
+      const request = {
+        user_id,
+        task_id: this.task().task_id,
+        comment: this.comment(),
+        screenshot,
+      };
       return this.attsum.Commenttask(request, access_token);
     },
     title: this.texts.get('message_create.aler'),
+    accepted: () => {
+      this.comment.set('');
+      this.files.set([]);
+    },
   });
 
   constructor() {
+    // The task stands there already, and a comment may be half written, or on its way.
+    this.server.keepOpen(this.navigation.here());
+    // Blanks are no loss.
+    askBeforeLosing(() => !!this.comment().trim());
     keepLatestInView(() => this.commentList.value() && this.comments().length);
     // Below them stand the files, until they have arrived.
-    keepLatestInView(() => this.comment.files().length);
+    keepLatestInView(() => this.files().length);
+  }
+
+  protected async send() {
+    await this.post();
+    // As the submission's own source, they would hold back the next comment until they have come.
+    void this.commentList.fresh(true);
   }
 
   protected chooseFiles() {
@@ -123,9 +155,9 @@ export class HelpSupportDetailsPage {
 
   /** Files go out at once, with whatever is written by then. */
   protected async attach(files: readonly File[]) {
-    const isMore = files.length > this.comment.files().length;
-    this.comment.files.set(files);
-    if (isMore) await this.comment.send();
+    const isMore = files.length > this.files().length;
+    this.files.set(files);
+    if (isMore) await this.send();
   }
 
   private readonly change = changing({
