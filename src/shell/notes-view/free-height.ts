@@ -3,7 +3,7 @@ const gap = 12;
 /** How far above the window's lower edge a note of this height covers nothing that could be tapped. */
 export function freeHeight(height: number) {
   const layers = document.querySelectorAll(
-    'ion-nav > .ion-page:last-child, ion-popover, ion-modal',
+    'ion-nav > .ion-page:last-child, ion-popover, ion-modal, ion-alert, ion-action-sheet',
   );
   const layer = layers.item(layers.length - 1);
   const above = (selector: string) => {
