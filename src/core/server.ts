@@ -49,8 +49,6 @@ export interface CallOptions {
   screen?: Opened;
   /** Title of the alert for an expired session; `false` hands such a reply to the screen. */
   expired?: string | false;
-  /** Its button, if it does not read the translated "OK". */
-  expiredButton?: string;
   /** A further status that the screen itself knows how to take. */
   knows?: string;
 }
@@ -153,7 +151,7 @@ export class Server {
     this.out.delete(asked);
     if (!isWanted()) return statusOf(reply) === '200' ? undefined : tellLeft(this.reasonOf(reply));
     if (statusOf(reply) !== '401' || options.expired === false) return reply;
-    await this.endSession(reply.message, options.expired, options.expiredButton);
+    await this.endSession(reply.message, options.expired);
     return undefined;
   }
 
@@ -230,11 +228,10 @@ export class Server {
    * Tells that the session is over and opens the sign-in screen, which clears what it left.
    * Requests that are refused together end it once.
    */
-  readonly endSession = once(async (message?: string, title?: string, button?: string) => {
+  readonly endSession = once(async (message?: string, title?: string) => {
     await this.alerts.show(
       title ?? this.texts.get('attendence.Status'),
       this.reasonOf({ status: '401', message }),
-      button,
     );
     await this.alerts.closeAll();
     await this.navigation.setRoot('LoginPage');

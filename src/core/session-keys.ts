@@ -19,7 +19,7 @@ const traits: Record<Key, readonly Trait[]> = {
   access_token: ['secret', 'user'],
   tokenOwner: ['secret'],
   uid: ['user'],
-  // Whoever applies next goes on with these two.
+  // Whoever applies next goes on with these three.
   gid: [],
   user_otp: ['secret'],
   open_otps: ['secret'],

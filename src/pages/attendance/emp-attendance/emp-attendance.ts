@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../../components/page-header';
 import { SwitchInstituteComponent } from '../../../components/switch-institute/switch-institute';
 import { loaded } from '../../../core/loaded';
-import { TextPipe, Texts } from '../../../core/texts';
+import { TextPipe } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
 import { MonthChoice, thisMonth } from '../month-choice';
 import { MonthTable } from '../month-table';
@@ -21,7 +21,6 @@ const icons = [undefined, tick, cross, cross, cross, tick, cross, cross, cross, 
 })
 export class EmpAttendancePage {
   private readonly dattendance = inject(AttendanceProvider);
-  private readonly texts = inject(Texts);
 
   protected readonly month = signal(thisMonth());
 
@@ -29,7 +28,6 @@ export class EmpAttendancePage {
     params: () => this.month(),
     ask: ({ uniqueid, access_token }, month) =>
       this.dattendance.getAttendanceData('Employee', '', uniqueid, month, access_token),
-    expiredButton: this.texts.get('alerterror.ok'),
     crash: ['error in emp attendance', 'getAttendanceData'],
   });
   protected readonly days = computed(() =>

@@ -8,7 +8,7 @@ import { TryAgain } from '../../../components/try-again';
 import { entriesOf } from '../../../core/lists';
 import { loaded } from '../../../core/loaded';
 import { Session } from '../../../core/session';
-import { TextPipe, Texts } from '../../../core/texts';
+import { TextPipe } from '../../../core/texts';
 import { AttendanceProvider } from '../../../services/attendance-provider';
 import { MonthChoice, thisMonth } from '../month-choice';
 import { MonthTable } from '../month-table';
@@ -40,7 +40,6 @@ const icons = [undefined, tick, cross, cross, cross, tick, 'time', cross, tick, 
 export class StudentAttendancePage {
   private readonly dattendance = inject(AttendanceProvider);
   private readonly session = inject(Session);
-  private readonly texts = inject(Texts);
 
   private readonly firstMonth = thisMonth();
   protected readonly month = signal(this.firstMonth);
@@ -78,7 +77,6 @@ export class StudentAttendancePage {
     },
     ask: ({ active_studentuid, uniqueid, access_token }, { role, formData }) =>
       this.dattendance.getAttendanceData(role, active_studentuid, uniqueid, formData, access_token),
-    expiredButton: this.texts.get('alerterror.ok'),
   });
   protected readonly days = computed(() =>
     (this.attendance.value()?.attendance ?? []).map(({ date, day, type_name }) => ({

@@ -47,7 +47,6 @@ export class CalendarPage {
     params: () => (this.isApplicant() ? undefined : this.user()),
     ask: ({ user_type, uniqueid, uid, access_token }) =>
       this.calenprovider.getCalData(user_type, uniqueid, uid, access_token),
-    expiredButton: this.texts.get('alerterror.ok'),
     crash: ['error in calendar', 'getCalData'],
   });
   private readonly eventSource = computed(() =>
