@@ -250,6 +250,8 @@ test('what is true by now shows after a lost answer and after a refusal', async 
   await closeAlert(page, 'it may have arrived');
   await expect(screen(page).getByText('2026-01-02')).toBeVisible();
   await expect(chooser(page)).toHaveCount(0);
+  // Nobody else has done it.
+  expect(await toast(page).count()).toBe(0);
   await back(page);
 
   // A parent was quicker.

@@ -69,7 +69,10 @@ export class AssignmentDetailsPage {
     failure: 'silent',
     answered: () => {
       if (!this.isHandedIn()) return;
-      if (this.files().length) this.notes.toast(this.texts.get('general.changed_meanwhile'));
+      // After a lost answer it is the user's own work that shows.
+      if (this.files().length && !this.OnSubmit.fateOf(this.assignment().id)) {
+        this.notes.toast(this.texts.get('general.changed_meanwhile'));
+      }
       this.files.set([]);
       this.entries.settle(this.screen);
     },
