@@ -205,6 +205,8 @@ test.describe('the import of a section', () => {
     const rows = imported(page).getByRole('listitem');
     await expect(rows).toHaveText([RegExp(`${without.fullName}\\s*Not enrolled`)]);
 
+    // A colleague has opened it at the same moment.
+    enrol(institute, section, []);
     release();
     await expect(rows).toHaveCount(section.students.length);
     await expect(rows.filter({ hasText: 'Not enrolled' })).toHaveText([

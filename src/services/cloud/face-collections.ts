@@ -122,7 +122,8 @@ export class FaceCollections {
       },
     );
     const reply = (await response.json()) as Reply & { __type?: string; message?: string };
-    if (response.ok) return reply;
+    // Somebody else may create the same collection at the same moment.
+    if (response.ok || reply.__type?.includes('ResourceAlreadyExists')) return reply;
     // The service takes only a few requests a second, and a section's photos come all at once.
     if (attempt < 8 && /Throttling|ThroughputExceeded/.test(reply.__type ?? '')) {
       await new Promise((go) => setTimeout(go, Math.random() * 200 * 2 ** attempt));
