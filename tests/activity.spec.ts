@@ -311,6 +311,14 @@ test('a picture that posts can’t show goes out as one that they can, or is ref
   expect((await fetch(media)).headers.get('content-type')).toBe('image/jpeg');
 });
 
+test('on a wide window a post shows with its text and buttons', async ({ openAs, page }) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await openAs('student');
+  await button(page, 'ACTIVITY').click();
+  await movedIn(page, 2);
+  await expect(post(page, 'kabaddi').getByRole('button', { name: 'Share' })).toBeInViewport();
+});
+
 test('a video stops as soon as something else lies over it', async ({ openAs, page }) => {
   await openAs('student');
   await button(page, 'ACTIVITY').click();

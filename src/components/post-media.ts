@@ -34,7 +34,10 @@ export const canBePosted = (file: string) => isVideo(file) || isPhoto(file);
   styles: `
     :host {
       display: block;
+      /* At 4 : 3 it is at most 60 % as high as the window: text and buttons show, too. */
+      width: min(100%, 80vh);
       min-width: 0;
+      margin-inline: auto;
     }
 
     :host:empty {
