@@ -12,6 +12,7 @@ import {
   openTab,
   posted,
   posts,
+  refusal,
   screen,
   screens,
   toast,
@@ -104,6 +105,9 @@ test('the next year is prepared with the classes of this one, and enabled', asyn
 
   // The list is fresh on return.
   await movedIn(page, 2);
+  await page.route('**/year/enable', refusal, { times: 1 });
+  await makeCurrent(page, 'Next');
+  await expect(toast(page)).toHaveText('Not today.');
   await makeCurrent(page, 'Next');
   await closeAlert(page, 'The academic year is enabled.');
   await expect(current(page, 'Next')).toBeVisible();
@@ -201,9 +205,8 @@ for (const role of ['student', 'parent', 'employee'] satisfies Role[]) {
     const { name } = institute.years[2];
     await openAs(role);
     await openScreen('AdminAcademicYearDetailsPage');
-    await makeCurrent(page, name);
-    await expect(toast(page)).toHaveText('Only administrators can change this.');
-    await expect(current(page, name)).toHaveCount(0);
+    await expect(card(page, name)).toBeVisible();
+    await expect(button(page, 'Make it current')).toHaveCount(0);
     await expect(button(page, 'More')).toHaveCount(0);
     await expect(button(page, 'New academic year')).toHaveCount(0);
     await back(page);
