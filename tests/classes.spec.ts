@@ -421,14 +421,17 @@ test('a teacher finds a student of the class, and what was noted', async ({
   openScreen,
   page,
 }) => {
+  const ananya = institute.student('student');
+  ananya.admissionNumber = '';
   const answer = await hold(page, '**/course/details/*/*');
   await openAs('employee');
-  await openScreen('EmpCourseDetailsPage', { bid: institute.student('student').section.id });
+  await openScreen('EmpCourseDetailsPage', { bid: ananya.section.id });
   await expect(screen(page).locator('app-empty-note')).toHaveCount(0);
   answer();
   await expect(card(page, 'Ananya Hegde')).toBeVisible();
   await openTab(page, 'Elective');
-  await expect(card(page, 'Second language').first()).toBeVisible();
+  const elective = card(page, 'Second language').filter({ hasText: 'Ananya Hegde' });
+  await expect(elective.getByText('Ananya Hegde', { exact: true })).toBeVisible();
   await openTab(page, 'Notes');
   await screen(page).getByLabel('Student').fill('NYA H');
   await expect(shown(page).locator('app-record-card')).toHaveCount(1);

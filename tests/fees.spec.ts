@@ -130,6 +130,8 @@ for (const { role, unpaid, shows } of [
     await openAs(role);
     await openScreen('FeeDetailPage', { fee: { ...fee, unpaid } });
     await expect(details(page).getByText('Total')).toBeVisible();
+    // Nobody has set a day for it.
+    await expect(screen(page).locator('app-status')).not.toContainText('due');
     await expect(details(page).getByText('Invoice no.')).toHaveCount(shows === 'receipt' ? 1 : 0);
     await expect(button(page, 'Pay now')).toHaveCount(shows === 'button' ? 1 : 0);
   });

@@ -172,7 +172,7 @@ export class ChatPage {
       String(talk.sender_id) === this.user()?.uniqueid
         ? [talk.receiver_name, talk.receiver_user_type]
         : [talk.sender_name, talk.sender_user_type];
-    return `${name ?? ''} (${type})`.trim();
+    return [name, type && `(${type})`].filter(Boolean).join(' ');
   }
 
   protected detail(secondPassed: ChatContact) {
