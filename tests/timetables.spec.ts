@@ -85,6 +85,7 @@ for (const { written, marked } of [
   { written: ['2026-12-11', '2026-12-12'], marked: 1 },
   { written: ['12/11/2026', '12/12/2026'], marked: 1 },
   { written: ['Friday', 'Saturday'], marked: -1 },
+  { written: [null, '12 December 2026'], marked: 1 },
 ]) {
   test(`of "${written.join('", "')}" the tab ${marked} is today's`, async ({ openAs, page }) => {
     await page.clock.setFixedTime(new Date('2026-12-12T12:00'));

@@ -17,10 +17,10 @@ export function placeOfToday({ asked, timetable }: ShownTimetable) {
   const [, month, day] = today().split('-').map(Number);
   // Weeks are those of the present month.
   if (asked.type === 'M' && Number(asked.time) !== month) return -1;
-  // Days are written for people: "24 December 2026", "24/12/2026".
+  // Days are written for people: "24 December 2026", "24/12/2026", or not at all.
   const told = [[day], [day, month].sort()].map(String);
   return entriesOf(timetable).findIndex(({ date }) => {
-    const numbers = (date.match(/\d+/g) ?? []).map(Number).filter((number) => number <= 31);
+    const numbers = (date?.match(/\d+/g) ?? []).map(Number).filter((number) => number <= 31);
     return told.includes(String(numbers.sort()));
   });
 }
