@@ -265,7 +265,7 @@ for (const { answer, stays } of [
     // Both versions are in view, and put off, it goes on waiting.
     const reopened = await restart(page);
     const question = alert(reopened);
-    await expect(question).toContainText('Somebody else has taken attendance for this class');
+    await expect(question).toContainText('This class was taken meanwhile');
     await expect(question).toContainText(`Absent: ${theirs.fullName}`);
     await expect(question).toContainText(`Absent: ${own.fullName}`);
     await question.getByRole('button', { name: 'Decide later' }).click();
@@ -319,7 +319,7 @@ test('what was refused goes out only when it is wanted, and asks too', async ({
   await reopened.waitForTimeout(500);
   await expect(alert(reopened)).toHaveCount(0);
   await classes(reopened).getByRole('button', { name: 'Send now' }).click();
-  await expect(alert(reopened)).toContainText('Somebody else has taken attendance for this class');
+  await expect(alert(reopened)).toContainText('This class was taken meanwhile');
   expect(sent).toEqual([]);
   await alert(reopened).getByRole('button', { name: 'Send yours' }).click();
   await expect(waiting(reopened)).toHaveCount(0);
@@ -364,6 +364,44 @@ test('what arrived without an answer is no change of somebody else', async ({
   await turn(page, 'online');
   await expect.poll(() => absentees(institute, section)?.length).toBe(2);
   await expect(alert(page)).toHaveCount(0);
+});
+
+for (const isTakenSince of [false, true]) {
+  test(`a correction of what went out by itself ${
+    isTakenSince ? 'asks once a colleague has taken the class' : 'is no change of somebody else'
+  }`, async ({ institute, page, section }) => {
+    const [first, second] = namesOf(section);
+    await turn(page, 'offline');
+    await box(page, first).click();
+    await submit(page);
+    await openList(page, section);
+    await box(page, second).click();
+    await turn(page, 'online');
+    await expect.poll(() => absentees(institute, section)).toEqual([`${first} all day`]);
+    if (isTakenSince) takeMeanwhile(institute, section);
+    await submit(page);
+    await expect(alert(page)).toContainText(
+      isTakenSince ? 'This class was taken meanwhile' : 'is saved',
+    );
+    const corrected = [`${first} all day`, `${second} all day`];
+    expect(absentees(institute, section)).toEqual(isTakenSince ? [] : corrected);
+  });
+}
+
+test('a correction of what never went out asks, though a colleague has sent the same', async ({
+  institute,
+  page,
+  section,
+}) => {
+  await turn(page, 'offline');
+  await submit(page);
+  await openList(page, section);
+  await box(page, section.students[0].fullName).click();
+  await submit(page);
+  takeMeanwhile(institute, section);
+  await turn(page, 'online');
+  await expect(alert(page)).toContainText('This class was taken meanwhile');
+  expect(absentees(institute, section)).toEqual([]);
 });
 
 test('marks made without a network stay, also of a class that was taken before', async ({

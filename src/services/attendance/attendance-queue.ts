@@ -26,7 +26,7 @@ import { type Version, mayReplace, versionOf } from './versions';
 export interface SubmittedAttendance extends AttendanceSubmission, Absentees {
   /** Names the subject and its time; "" for the whole day. */
   label?: string;
-  /** What the user has seen of it at the institute, and may replace. */
+  /** What the user has seen of it, and may replace. */
   known?: Version[];
 }
 
@@ -89,8 +89,8 @@ export class AttendanceQueue {
   private running?: Promise<void>;
   /** What is to be sent next; "all" is also what was refused. */
   private wanted?: 'new' | 'all';
-  /** Those whose answer the user is waiting for. */
-  private readonly submitted = new Set<number>();
+  /** Those that are being sent. */
+  private readonly out = new Set<number>();
   private pause = firstPause;
   private nextTry?: ReturnType<typeof setTimeout>;
   private backHides = false;
@@ -123,7 +123,7 @@ export class AttendanceQueue {
     const place = Date.now();
     // Somebody else, or another institute, may be there once its turn comes.
     const asker = this.askers.now();
-    this.submitted.add(place);
+    this.out.add(place);
     try {
       const waiting = await this.keep(submission, place);
       let why: TextKey = 'emp_attendance_stu_list.kept';
@@ -140,7 +140,7 @@ export class AttendanceQueue {
         throw new GivenUp();
       }
     } finally {
-      this.submitted.delete(place);
+      this.out.delete(place);
       this.waitForNextTry();
     }
   }
@@ -226,9 +226,10 @@ export class AttendanceQueue {
     await this.refresh();
     const next = this.find(place);
     // Something newer may have taken its place.
-    if (!next || this.submitted.has(place)) return true;
+    if (!next || this.out.has(place)) return true;
     const asker = this.askers.now();
     if (!isOf(next, await this.user()) || !this.isCurrent(next)) return false;
+    this.out.add(place);
     try {
       const reply = await this.post(next, asker);
       if (reply?.status === '401') return false;
@@ -239,6 +240,8 @@ export class AttendanceQueue {
       return true;
     } catch {
       return false;
+    } finally {
+      this.out.delete(place);
     }
   }
 
@@ -293,7 +296,8 @@ export class AttendanceQueue {
       await this.drop(waiting);
       await this.followOwn(waiting);
     } else if (reply.status !== '401') {
-      await this.note(place, { refusal: reply.message ?? '', isSent: false });
+      // An earlier try may have arrived.
+      await this.note(place, { refusal: reply.message ?? '', isSent: waiting.isSent });
     }
     return reply;
   }
@@ -329,13 +333,14 @@ export class AttendanceQueue {
     const isReplaced = (other: WaitingAttendance) =>
       isOf(other, { uniqueid: user_id, domain_name }) && isSameLesson(other, submission);
     await this.change((all) => {
+      const replaced = all.filter(isReplaced);
       // What the institute may have of the older ones is the user's own.
-      const known = all
-        .filter(isReplaced)
-        .flatMap(({ array, isSent, known = [] }): Version[] =>
-          isSent ? [...known, { array, isTaken: true }] : known,
-        );
-      waiting.known = [...(submission.known ?? []), ...known];
+      const known = replaced.flatMap(({ array, isSent, known = [] }): Version[] =>
+        isSent ? [...known, { array, isTaken: true }] : known,
+      );
+      // The list showed what waited. If that never went out, the institute can only have it from others.
+      const isSeen = replaced.every(({ isSent, place }) => isSent || this.out.has(place));
+      waiting.known = [...((isSeen && submission.known) || []), ...known];
       return [...all.filter((other) => !isReplaced(other)), waiting];
     });
     await this.drafts.drop(submission);

@@ -22,6 +22,7 @@ import {
 } from '../../../services/attendance/attendance-queue';
 import {
   KeptAttendance,
+  type LessonList,
   type OfflineStudentList,
 } from '../../../services/attendance/kept-attendance';
 import {
@@ -32,21 +33,15 @@ import {
   withMarks,
 } from '../../../services/attendance/lesson';
 import { absenceText, isPresent, marksIn } from '../../../services/attendance/marks';
-import { type Version, versionOf } from '../../../services/attendance/versions';
-import type {
-  AbsenteeEntry,
-  AttendanceStudentList,
-  WorkingDay,
-} from '../../../services/attendance-provider';
+import { versionOf } from '../../../services/attendance/versions';
+import type { AbsenteeEntry, WorkingDay } from '../../../services/attendance-provider';
 import { attendanceConfiguration } from '../attendance-configuration';
 import { FaceRecognition } from '../face-recognition';
 import { LessonHeading } from '../lesson-heading';
 import { marked, withDetails } from './marks';
 
 /** The students with their marks, one for each, in the same order. */
-interface MarkedList extends AttendanceStudentList {
-  /** As the institute had it; missing where what waits was shown in its place. */
-  seen?: Version;
+interface MarkedList extends LessonList {
   /** What the institute has, or will have once it gets what was submitted. */
   base?: { isTaken?: boolean; loaded: AbsenteeEntry[] };
   /** With what was marked since. */
@@ -221,7 +216,6 @@ export class EmpAttendanceStuListPage {
 
   private saveData(): SubmittedAttendance {
     const away = this.rows().filter((row) => !row.isPresent);
-    const seen = this.list.value()?.seen;
     // What is marked from now on is marked over this.
     this.base.set({ isTaken: this.subject() ? undefined : true, loaded: this.entries() });
     return {
@@ -230,7 +224,7 @@ export class EmpAttendanceStuListPage {
       attendance_value: '',
       label: this.subject(),
       absentees: away.map(({ student }) => student.first_name),
-      known: seen ? [seen] : [],
+      known: [versionOf(this.list.value()!, this.lesson().batch_id)],
     };
   }
 
@@ -244,17 +238,13 @@ export class EmpAttendanceStuListPage {
     const waiting = await this.queue.latest(lesson);
     const reply = await this.kept.getList(lesson, user);
     if (reply.status !== '200') return reply;
-    const list = waiting ? withMarks(reply, waiting) : reply;
+    // What waits may have arrived by the time that the list is submitted.
+    const list = waiting ? { ...withMarks(reply, waiting), isTaken: true } : reply;
     // Whether a single subject was taken is not known.
-    const isTaken = this.subject() ? undefined : !!waiting || reply.isTaken;
+    const isTaken = this.subject() ? undefined : list.isTaken;
     const base = { isTaken, loaded: marksIn(list, lesson.batch_id) };
     const { entries, isOutdated } = await this.drafts.read({ lesson, ...base });
     if (isOutdated) this.notes.toast(this.texts.get('general.changed_meanwhile'));
-    return {
-      ...list,
-      seen: waiting ? undefined : versionOf(reply, lesson.batch_id),
-      base,
-      entries,
-    };
+    return { ...list, base, entries };
   }
 }
