@@ -1,11 +1,13 @@
 import { readFileSync } from 'node:fs';
 import type { Locator, Page, Response, Route } from '@playwright/test';
+import { attendanceBook } from '../institute/model/attendance.ts';
 import type { Section } from '../institute/model/classes.ts';
+import { day } from '../institute/model/dates.ts';
 import type { Institute } from '../institute/model/institute.ts';
 import type { Student } from '../institute/model/people.ts';
 import type { FaceDataRecord } from '../src/services/face-recognition-provider.ts';
 import { expect, test } from './app.ts';
-import { alert, closeAlert, loadPhoto, pickOption } from './page.ts';
+import { alert, back, closeAlert, loadPhoto, pickOption, refusal } from './page.ts';
 
 const enrolment = (page: Page) => page.locator('app-add-students-into-attendance');
 const sections = (page: Page) => page.locator('app-batchwise-import');
@@ -25,12 +27,17 @@ function enrolled({ bucket, world }: Institute, { id }: Section) {
   return faces && [...faces.keys()].map(({ ExternalImageId }) => ExternalImageId);
 }
 
-/** Gives the section a collection with these faces. */
-function enrol({ bucket, world }: Institute, { id }: Section, students: string[]) {
+/** Gives the section a collection with these faces, by which `people` would be known again. */
+function enrol(
+  { bucket, world }: Institute,
+  { id }: Section,
+  students: string[],
+  people: string[] = [],
+) {
   const faces = students.map((ExternalImageId, index) => {
     const BoundingBox = { Left: 0, Top: 0, Width: 1, Height: 1 };
     const face = { FaceId: `old ${index}`, ImageId: '', ExternalImageId, BoundingBox };
-    return [{ ...face, Confidence: 99 }, `somebody ${index}`] as const;
+    return [{ ...face, Confidence: 99 }, people[index] ?? `somebody ${index}`] as const;
   });
   world.faces.collections.set(`${bucket}-batch-${id}`, new Map(faces));
 }
@@ -294,6 +301,52 @@ test.describe('a photo of the class', () => {
     await expect(box(page, alsoSeen)).toBeChecked();
     await expect(box(page, unseen)).not.toBeChecked();
   });
+
+  for (const { does, attendance_taken, first, then } of [
+    {
+      does: 'tells once who is away, and leaves their reasons',
+      attendance_taken: 'No',
+      first: '3 present 10 absent',
+      then: '4 present 9 absent',
+    },
+    {
+      does: 'only adds to what was taken before',
+      attendance_taken: 'Yes',
+      first: '12 present 1 absent',
+      then: '11 present 2 absent',
+    },
+  ]) {
+    test(does, async ({ institute, page }) => {
+      const [section] = institute.sectionsOf(institute.employee('employee'));
+      const [seen, , , excused, other] = section.students;
+      const students = section.students.map(({ uniqueId }) => uniqueId);
+      enrol(institute, section, students, students);
+      const absence = { absent: 'all day', reason: 'Wedding', isLate: false } as const;
+      attendanceBook(institute).take(section, day(), new Map([[excused.uniqueId, absence]]));
+      const dates = [{ date: day(), working_day: 'yes', attendance_taken }];
+      await page.route('**/working-days/*', (route) =>
+        route.fulfill({ json: { status: 200, dates } }),
+      );
+      // Whoever comes back finds a new list.
+      await list(page).getByRole('button', { name: 'Add a student’s face' }).click();
+      await expect(enrolment(page)).toBeVisible();
+      await back(page);
+      await expect(list(page).getByText('Wedding')).toBeVisible();
+      // A refusal marks nobody.
+      await page.route('**/attendance/create/*', refusal);
+      await list(page).getByRole('button', { name: 'Submit' }).click();
+      await closeAlert(page, 'Not today.');
+
+      await find(page);
+      await expect(list(page).getByRole('status')).toHaveText(first);
+      await expect(list(page).getByText('Wedding')).toBeVisible();
+      await box(page, other).click();
+      await box(page, seen).click();
+      await find(page);
+      await expect(box(page, seen)).toBeChecked();
+      await expect(list(page).getByRole('status')).toHaveText(then);
+    });
+  }
 
   test('changes no mark when nobody in it is known', async ({ institute, page }) => {
     const [section] = institute.sectionsOf(institute.employee('employee'));

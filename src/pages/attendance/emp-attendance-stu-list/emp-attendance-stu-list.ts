@@ -169,11 +169,23 @@ export class EmpAttendanceStuListPage {
     if (absence) this.mark(this.entries().with(index, absence));
   });
 
+  /** The first photo also tells who is away, unless somebody has marked the list before. */
   protected setPresent(userIds: (string | number)[]) {
     // The list may be loading again.
     if (!this.isShow()) return;
     const isFound = (index: number) => userIds.includes(this.stuList()[index].user_id);
-    this.mark(this.entries().map((entry, index) => (isFound(index) ? marked(entry, 3) : entry)));
+    // Where it is not known whether the class was taken, absentees tell, but for those who are excused.
+    const isAway = (entry: AbsenteeEntry) =>
+      !isPresent(entry) && !entry.reason && !Number(entry.leave_type);
+    // As the list came, since what is submitted makes another base. Each mark makes new entries.
+    const { isTaken = this.entries().some(isAway), loaded } = this.list.value()!.base!;
+    const isFirst = !isTaken && this.entries() === loaded;
+    this.mark(
+      this.entries().map((entry, index) => {
+        if (isFound(index)) return marked(entry, 3);
+        return isFirst && isPresent(entry) ? marked(entry, 0) : entry;
+      }),
+    );
   }
 
   protected readonly onSubmit = once(async () => {
