@@ -9,13 +9,14 @@ import {
   makeApplicantCount,
   makeApplications,
   openCourses,
+  stages,
 } from '../model/applications.ts';
 import { sendCode, takeCode } from '../model/codes.ts';
 import { day } from '../model/dates.ts';
 import { answersIn, field, readable } from '../model/described-form.ts';
 import { rupees } from '../model/fees.ts';
 import type { Institute } from '../model/institute.ts';
-import { applicationNews } from '../model/news.ts';
+import { applicationNews, decisionNews } from '../model/news.ts';
 import { forget, notify } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { byId, some } from '../model/records.ts';
@@ -79,9 +80,13 @@ export default answers({
     };
   },
 
-  getAdmissionStatusUrl: ({ institute, ids }) => ({
-    student_status: statusOf(found(institute, ids.applicant)),
-  }),
+  getAdmissionStatusUrl({ institute, ids }) {
+    const status = statusOf(found(institute, ids.applicant));
+    // Its screen shows interviews, but of the rest only what is pending.
+    const refusal = { interview_type: 'Application', interview_status: status.application };
+    if (status.applicant === 'Rejected') status.interview.push(refusal);
+    return { student_status: status };
+  },
 
   getOtpGenerateUrl({ institute, user, fields }) {
     if (!/^\d{7,12}$/.test(fields.mobile)) throw new Refused('This is no mobile number.');
@@ -248,24 +253,8 @@ function grant({ institute, fields }: Asked, stage: ApplicantList) {
 
 function tellFamily(institute: Institute, application: Application) {
   forget(institute, application);
-  const { from, childName } = application;
-  const message = `${childName}: the institute has answered`;
-  notify(institute, [from], { type: 103, title: 'Online admission', message });
+  notify(institute, ...decisionNews(application));
 }
-
-const stages: Record<ApplicantList, string> = {
-  pending_enquiries: 'Enquiry sent',
-  approved_enquiries: 'Enquiry approved',
-  application: 'Form sent',
-  rejected_enquiries: 'Enquiry rejected',
-  pending_applicants: 'Applied',
-  approved_applicants: 'Approved',
-  admission: 'Admitted',
-  final_admission: 'Admitted',
-  rejected_applicants: 'Rejected',
-  course_changed_applicants: 'Asks for another class',
-  cancel_request_applicants: 'Asks to cancel',
-};
 
 function statusOf(application: Application) {
   const { id, number, stage, code } = application;

@@ -33,6 +33,21 @@ export interface Application {
   isAdmissionPaid?: boolean;
 }
 
+/** What people call them. */
+export const stages: Record<ApplicantList, string> = {
+  pending_enquiries: 'Enquiry sent',
+  approved_enquiries: 'Enquiry approved',
+  application: 'Form sent',
+  rejected_enquiries: 'Enquiry rejected',
+  pending_applicants: 'Applied',
+  approved_applicants: 'Approved',
+  admission: 'Admitted',
+  final_admission: 'Admitted',
+  rejected_applicants: 'Rejected',
+  course_changed_applicants: 'Asks for another class',
+  cancel_request_applicants: 'Asks to cancel',
+};
+
 /** The latest number of those who apply in the app, whichever way they come. */
 export const makeApplicantCount = () => ({ latest: 7000 });
 

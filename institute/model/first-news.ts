@@ -13,6 +13,7 @@ import { makeMail, office } from './mail.ts';
 import {
   type News,
   applicationNews,
+  decisionNews,
   guardiansNews,
   leaveNews,
   logNews,
@@ -99,12 +100,11 @@ function* waitingIn(institute: Institute): Generator<News> {
   }
 
   for (const application of institute.records(makeApplications)) {
-    const { childName, stage, from } = application;
+    const { stage } = application;
     if (stage.startsWith('pending')) {
       yield applicationNews(institute, application, 'applies for a place');
     } else if (stage.startsWith('approved')) {
-      const message = `${childName}: the institute has answered`;
-      yield [[from], { type: 103, title: 'Online admission', message }];
+      yield decisionNews(application);
     }
   }
 

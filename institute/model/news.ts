@@ -1,5 +1,5 @@
 import type { Activity } from './activities.ts';
-import type { Application } from './applications.ts';
+import { type Application, stages } from './applications.ts';
 import type { Institute } from './institute.ts';
 import { type Leave, type Permission, type Substitution, answerersOf } from './leave.ts';
 import type { Log } from './logs.ts';
@@ -52,4 +52,10 @@ export function logNews({ people }: Institute, about: Log, by: Person): News {
 export function applicationNews({ people }: Institute, about: Application, news: string): News {
   const message = `${about.childName} ${news}`;
   return [people.of('Admin'), { type: 103, title: 'Online admission', message, about }];
+}
+
+/** What the family is told. */
+export function decisionNews({ childName, from, stage, wish }: Application): News {
+  const message = `${childName}: ${wish ?? stages[stage]}`;
+  return [[from], { type: 103, title: 'Online admission', message }];
 }
