@@ -289,6 +289,9 @@ test('only "Apply" makes a filter count, and it opens as it was applied', async 
   await button(page, 'Apply').click();
   const { from_date, to_date } = daysOf('last30');
   await expect.poll(filled).toEqual({ fee_datails: '21', from_date, to_date });
+  // Of a receipt for both terms only the first counts.
+  await expect(cards(page).first()).toContainText('12000.00');
+  await expect(cards(page).filter({ hasText: '24000.00' })).toHaveCount(0);
 
   await button(page, 'Filter').click();
   await expect(page.locator('app-fee-filter-panel').getByLabel('From')).toHaveValue(from_date);

@@ -54,7 +54,7 @@ export default answers({
       .filter(({ payments }) => payments.length);
     if (!found.length) throw new Refused('There are no payments.');
     // What came in on a day, or by cheque, leaves nothing unpaid.
-    const collected = sumOf(found.flatMap(particularsOf));
+    const collected = sumOf(found.flatMap((invoice) => particularsOf(invoice, fields)));
     const { total, paid, unpaid } = paymentFilters.some((name) => fields[name])
       ? { total: collected, paid: collected, unpaid: 0 }
       : balanceOf(charged);
@@ -62,7 +62,7 @@ export default answers({
       total_amount: rupees(total),
       total_paid_amount: rupees(paid),
       total_unpaid_amount: rupees(unpaid),
-      fee_transactions_list: found.map(describe),
+      fee_transactions_list: found.map((invoice) => describe(invoice, fields)),
     };
   },
 
@@ -241,17 +241,19 @@ function matches({ id, date, type, particulars }: Payment, filter: Call['fields'
   );
 }
 
-/** What was paid. */
-const particularsOf = (invoice: Invoice) =>
-  standing(invoice).flatMap(({ particulars }) => particulars);
+/** What was paid; of a receipt only the part that is looked for. */
+const particularsOf = (invoice: Invoice, { fee_datails }: Call['fields']) =>
+  standing(invoice)
+    .flatMap(({ particulars }) => particulars)
+    .filter(({ id }) => isEqual(fee_datails, id));
 
 /** The number is that of the latest payment. */
-function describe(invoice: Invoice) {
+function describe(invoice: Invoice, filter: Call['fields']) {
   const { student, category } = invoice;
   const payments = standing(invoice);
   return {
     transaction_id: String(payments.at(-1)!.id),
-    total_amount: rupees(sumOf(particularsOf(invoice))),
+    total_amount: rupees(sumOf(particularsOf(invoice, filter))),
     admission_no: student.admissionNumber,
     student_name: student.fullName,
     course_name_and_batch_name: student.section.fullName,
