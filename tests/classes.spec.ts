@@ -313,6 +313,7 @@ test('electives are kept, and a student is taken out of one', async ({
   await openTab(page, 'Electives');
   await expect(card(page, 'Aadhya')).toBeVisible();
   await expect(card(page, 'Ananya Hegde')).toHaveCount(0);
+  expect(institute.student('student').subjects.some(({ isElective }) => isElective)).toBe(false);
 });
 
 test('whoever wants the first elective is led to its group', async ({

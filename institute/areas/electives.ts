@@ -1,5 +1,5 @@
 import { Refused, answers } from '../answers.ts';
-import { type Section, addSubject, removeSubject, subjectsIn } from '../model/classes.ts';
+import { type Section, addSubject, forget, removeSubject, subjectsIn } from '../model/classes.ts';
 import {
   type Elective,
   type ElectiveGroup,
@@ -121,7 +121,9 @@ export default answers({
     const choices = institute.records(makeElectiveChoices);
     const place = choices.findIndex(({ id }) => String(id) === fields.student_elective_id);
     if (place < 0) throw new Refused('The student takes this subject no longer.');
-    choices.splice(place, 1);
+    const [{ student, elective }] = choices.splice(place, 1);
+    // Both levels of Mathematics are taught in a lesson that everybody has.
+    if (elective.subject.isElective) forget(elective.subject, [student]);
     return { message: 'The elective subject is un-assigned.' };
   },
 });
@@ -142,7 +144,10 @@ function addElective(institute: Institute, group: ElectiveGroup, name: string, c
   const { section } = group;
   let subject = subjectsIn(section).find((one) => one.isElective && one.name === name);
   if (!subject) {
-    subject = addSubject(section.course, name, institute.staff);
+    const { staff } = institute;
+    // Every class has somebody for English, who takes it on.
+    const teacher = staff.teacherOf('English', section.course.stage);
+    subject = addSubject(section.course, name, staff, teacher);
     Object.assign(subject, { isElective: true, sections: [section] });
   }
   const electives = institute.records(makeElectiveGroups).flatMap(({ electives }) => electives);

@@ -110,14 +110,19 @@ function taughtIn(stage: number) {
   ];
 }
 
-/** Whoever is needed to teach it is engaged. */
-export function addSubject(course: Course, name: string, staff: Staff) {
+/** Without a teacher, whoever is needed to teach it is engaged. */
+export function addSubject(
+  course: Course,
+  name: string,
+  staff: Staff,
+  teacher = staff.teacherOf(name, course.stage),
+) {
   const subject: Subject = {
     id: nextId(course.subjects, course.id * 100),
     name,
     code: name.slice(0, 3).toUpperCase() + String(course.id).padStart(2, '0'),
     course,
-    teacher: staff.teacherOf(name, course.stage),
+    teacher,
     isElective: course.stage > 1 && languages.includes(name),
     type: play.includes(name) ? 'Non-academic' : 'Academic',
     creditHours: play.includes(name) ? '2' : '4',
