@@ -31,7 +31,7 @@ export default answers({
   }),
 
   getCourseUrl({ institute, user }) {
-    const { start, end } = institute.year;
+    const { start, end } = institute.enabledYear;
     return {
       active_class_details: taughtBy(institute, user).map((section) => ({
         batch_id: String(section.id),

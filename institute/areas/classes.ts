@@ -25,7 +25,7 @@ import { copyElectives } from './electives.ts';
 export default answers({
   getAcademicManagementUrl({ institute }) {
     const { courses, sections, subjects } = institute;
-    const { start, end } = institute.year;
+    const { start, end } = institute.enabledYear;
     return {
       total_count: {
         total_courses: courses.length,

@@ -58,6 +58,11 @@ export class Institute {
     return this.years.find(({ isCurrent }) => isCurrent)!;
   }
 
+  /** The one that administrators have made current. What goes by the day keeps to `year`. */
+  get enabledYear(): AcademicYear {
+    return this.years.find(({ isEnabled }) => isEnabled)!;
+  }
+
   get sections(): Section[] {
     return this.courses.flatMap((course) => course.sections);
   }

@@ -1,5 +1,5 @@
 import type { Section } from './classes.ts';
-import { day } from './dates.ts';
+import { type AcademicYear, day } from './dates.ts';
 import { type DocumentCategory, categoriesFor } from './document-categories.ts';
 import { sampleFile } from './files.ts';
 import type { Institute } from './institute.ts';
@@ -14,6 +14,7 @@ export interface SharedDocument {
   id: number;
   by: Person;
   date: string;
+  year: AcademicYear;
   title: string;
   category: DocumentCategory;
   section: Section;
@@ -45,6 +46,7 @@ export function makeSharedDocuments(institute: Institute): SharedDocument[] {
       id: documents.length - index,
       by,
       date: day(-daysAgo),
+      year: institute.year,
       title,
       category,
       section,
