@@ -6,7 +6,7 @@ import { type DocumentCategory, categoriesFor } from '../model/document-categori
 import { approvedSoon, makePersonDocuments } from '../model/documents.ts';
 import { fileAddress } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
-import { notify } from '../model/notifications.ts';
+import { notify, notifyGuardians } from '../model/notifications.ts';
 import type { Person } from '../model/people.ts';
 import { byId, nextId, some } from '../model/records.ts';
 import {
@@ -225,13 +225,15 @@ const fileOf = (institute: Institute, fileName: string) => ({
 });
 
 function tellReaders(institute: Institute, { by, title, section, readers }: SharedDocument) {
-  const { students, parents, teachers } = peopleOf(institute, section);
+  const { students, teachers } = peopleOf(institute, section);
   const people = [
     ...(readers.includes('Students') ? students : []),
-    ...(readers.includes('Parents') ? parents : []),
     ...(readers.includes('Employees') ? teachers.filter((teacher) => teacher !== by) : []),
   ];
-  notify(institute, people, { type: 12, title: 'New document', message: title });
+  const news = { type: 12, title: 'New document', message: title };
+  notify(institute, people, news);
+  if (!readers.includes('Parents')) return;
+  for (const student of students) notifyGuardians(institute, student, news);
 }
 
 const lessonsOf = ({ timetable }: Institute, user: Person) =>
