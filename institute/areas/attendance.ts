@@ -11,6 +11,7 @@ import { type Section, type Subject, asTaught } from '../model/classes.ts';
 import { day, isoDate } from '../model/dates.ts';
 import { profilePhoto } from '../model/face-photos.ts';
 import type { Institute } from '../model/institute.ts';
+import { teacherOn } from '../model/leave.ts';
 import { makeMenus } from '../model/menus.ts';
 import { notifyGuardians } from '../model/notifications.ts';
 import type { Person, Student } from '../model/people.ts';
@@ -68,7 +69,7 @@ export default answers({
   },
 
   getreportsublist({ institute, user, fields }) {
-    const section = ownSection(institute, user, fields.batch_id);
+    const section = ownSection(institute, user, fields.batch_id, fields.date);
     const lessons = ownLessons(institute, user, section, fields.date);
     if (!lessons.length) throw new Refused(`You have no lesson in ${section.fullName} that day.`);
     return {
@@ -82,7 +83,7 @@ export default answers({
   },
 
   getFaceStuList({ institute, user, fields }) {
-    const section = ownSection(institute, user, fields.batch_id);
+    const section = ownSection(institute, user, fields.batch_id, fields.date);
     const subject = subjectOf(section, fields.subject_id);
     const { date } = fields;
     const book = attendanceBook(institute);
@@ -124,7 +125,7 @@ export default answers({
     const { array } = body as Submission;
     // Older versions leave out the class when they send what was taken without a network.
     const batch = fields.batch_id || institute.student(array[0]?.student_id).section.id;
-    const section = ownSection(institute, user, String(batch));
+    const section = ownSection(institute, user, String(batch), fields.date);
     const subject = subjectOf(section, fields.subject_id);
     const book = attendanceBook(institute);
     const { date } = fields;
@@ -195,23 +196,31 @@ function details(mark: Mark | undefined) {
   };
 }
 
-function sectionsOf(institute: Institute, user: Person) {
-  return user.role === 'Employee' ? institute.sectionsOf(user) : [];
+/** Those that an employee teaches, also in place of a colleague on that day. */
+function sectionsOf(institute: Institute, user: Person, date = day()) {
+  if (user.role !== 'Employee') return [];
+  const lessons = attendanceBook(institute).lessonsOf(user, date);
+  return [...new Set([...institute.sectionsOf(user), ...lessons.map(({ section }) => section)])];
 }
 
-function ownSection(institute: Institute, user: Person, id: string) {
+function ownSection(institute: Institute, user: Person, id: string, date?: string) {
   const section = institute.section(id);
-  if (!sectionsOf(institute, user).includes(section)) {
+  if (!sectionsOf(institute, user, date).includes(section)) {
     throw new Refused(`You don't teach ${section.fullName}.`);
   }
   return section;
 }
 
-/** A class teacher may take every lesson of the class, other teachers their own. */
+/** A class teacher may take every lesson of the class, others those that they teach or take over. */
 function ownLessons(institute: Institute, user: Person, section: Section, date: string) {
   return attendanceBook(institute)
     .lessons(section, date)
-    .filter(({ teacher }) => section.classTeacher === user || teacher === user);
+    .filter(
+      (lesson) =>
+        section.classTeacher === user ||
+        lesson.teacher === user ||
+        teacherOn(institute, lesson, date) === user,
+    );
 }
 
 /** By subject, a day is done once all lessons are that the user may take. */

@@ -192,7 +192,9 @@ export default answers({
   PostLeaveRequest({ institute, user, fields }) {
     const request = requestOf(leavesToAnswer(institute, user), fields.leave_request_id);
     const { applicant, start } = request;
-    return decide(institute, request, user, fields.status, applicant, `Leave from ${start}`);
+    const told = decide(institute, request, user, fields.status, applicant, `Leave from ${start}`);
+    if (request.state === 'rejected') forgetSubstitutes(institute, request);
+    return told;
   },
 
   permissionreqlist({ institute, user, fields }) {
@@ -358,13 +360,17 @@ function applyAsEmployee(institute: Institute, user: Person, fields: Fields, typ
 }
 
 function takeBack(institute: Institute, user: Person, id: string) {
-  const book = institute.records(makeLeaveBook);
   const leave = requestOf(leavesOf(institute, user), id);
-  for (const record of [leave, ...book.substitutions.filter((one) => one.leave === leave)]) {
-    forget(institute, record);
-  }
-  book.takeBack(leave);
+  forget(institute, leave);
+  forgetSubstitutes(institute, leave);
+  institute.records(makeLeaveBook).takeBack(leave);
   return { message: 'Your request is taken back.' };
+}
+
+/** Whoever was asked for a lesson need not answer. */
+function forgetSubstitutes(institute: Institute, leave: Leave) {
+  const { substitutions } = institute.records(makeLeaveBook);
+  for (const one of substitutions) if (one.leave === leave) forget(institute, one);
 }
 
 function leavesToAnswer(institute: Institute, user: Person) {
