@@ -153,7 +153,10 @@ export default answers({
   Approvepurchase({ institute, fields }) {
     const receipts = institute.records(makeReceipts);
     const order = decide(institute.records(makeOrders), fields.purchase_order_id, fields.status);
-    if (order.state === 'Issued') receipts.push(receiptOf(order));
+    if (order.state === 'Issued') {
+      receipts.push(receiptOf(order));
+      for (const { item, quantity } of order.lines) item.quantity += quantity;
+    }
     return told(order);
   },
 });
