@@ -80,8 +80,8 @@ export function readable(
       if (!answer) return [];
       const choices = lists[name] ?? options ?? [];
       const chosen = choices.find(({ id }) => String(id) === answer);
-      const fileName = decodeURI(answer.slice(answer.lastIndexOf('/') + 1));
-      return [{ title, value: chosen?.name ?? (field_type === codes.file ? fileName : answer) }];
+      const fileName = () => decodeURIComponent(answer.slice(answer.lastIndexOf('/') + 1));
+      return [{ title, value: chosen?.name ?? (field_type === codes.file ? fileName() : answer) }];
     }),
   }));
 }
