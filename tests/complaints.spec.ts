@@ -373,6 +373,8 @@ test('an employee complains about a student to the guardian, who answers', async
     about: student,
     to: student.guardians[0],
   });
+  // What is written to one guardian is for the other one too.
+  [, institute.records(makeComplaints)[0].to] = student.guardians;
 
   await openAs('parent');
   await openScreen('ParentcomplaintPage');

@@ -202,9 +202,16 @@ function record(complaint: Complaint) {
 
 const nameOf = ({ isAnonymous, from }: Complaint) => (isAnonymous ? 'Anonymous' : from.fullName);
 
-function addressee({ to }: Complaint, user: Person) {
+function addressee(complaint: Complaint, user: Person) {
+  const { to } = complaint;
   if (to === 'administration') return '';
-  return to === user ? 'Me' : to.fullName;
+  return isFor(complaint, user) ? 'Me' : to.fullName;
+}
+
+/** What is written to one guardian is for both. */
+function isFor({ to, about }: Complaint, user: Person) {
+  const guardians: Complaint['to'][] = about?.guardians ?? [];
+  return to === user || (guardians.includes(to) && guardians.includes(user));
 }
 
 const categoryOf = (id: string) => byId(complaintCategories, id, 'Choose a category.').category;
@@ -246,7 +253,7 @@ function found({ institute, user }: { institute: Institute; user: Person }, id: 
 function change({ ids, ...call }: About, isOpen: boolean) {
   const complaint = found(call, ids.complaint);
   // What the administration has written is settled by whom it is for.
-  if (complaint.to === call.user && complaint.from.role !== 'Admin') {
+  if (isFor(complaint, call.user) && complaint.from.role !== 'Admin') {
     throw new Refused('Whoever a complaint is for can neither close nor reopen it.');
   }
   complaint.isOpen = isOpen;
