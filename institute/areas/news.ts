@@ -3,6 +3,7 @@ import { day } from '../model/dates.ts';
 import { keepFile, sampleFile } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
+import { onlyOffice } from '../model/office.ts';
 import { byId, nextId } from '../model/records.ts';
 
 export interface NewsItem {
@@ -113,7 +114,8 @@ export default answers({
     };
   },
 
-  getPulishandUnpublish({ institute, ids }) {
+  getPulishandUnpublish({ institute, user, ids }) {
+    onlyOffice(user);
     const item = itemOf(institute, ids.news);
     item.isPublished = !item.isPublished;
     if (!item.isPublished) return;
@@ -122,6 +124,7 @@ export default answers({
   },
 
   async getCreateNews({ institute, user, fields, files: [file] }) {
+    onlyOffice(user);
     const news = institute.records(makeNews);
     const written = {
       title: fields.title,
@@ -144,7 +147,8 @@ export default answers({
     return { message: 'The news are written. Publish them when they are ready.' };
   },
 
-  deleteNews({ institute, fields }) {
+  deleteNews({ institute, user, fields }) {
+    onlyOffice(user);
     const news = institute.records(makeNews);
     news.splice(news.indexOf(itemOf(institute, fields.news_id)), 1);
     return { message: 'The news are deleted.' };

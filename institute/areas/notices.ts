@@ -4,6 +4,7 @@ import { day } from '../model/dates.ts';
 import { keepFile, sampleFile } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { notify } from '../model/notifications.ts';
+import { onlyOffice } from '../model/office.ts';
 import type { Role } from '../model/people.ts';
 import { byId, nextId } from '../model/records.ts';
 
@@ -102,7 +103,8 @@ export default answers({
     };
   },
 
-  async getAdminCreateUrl({ institute, fields, files: [file] }) {
+  async getAdminCreateUrl({ institute, user, fields, files: [file] }) {
+    onlyOffice(user);
     const notices = institute.records(makeNotices);
     const written = {
       title: fields.notice_title,
@@ -130,7 +132,8 @@ export default answers({
     return { message: 'The notice is written.' };
   },
 
-  getDeleteActivityUrl({ institute, fields }) {
+  getDeleteActivityUrl({ institute, user, fields }) {
+    onlyOffice(user);
     const notice = noticeOf(institute, fields.notice_id);
     notice.isActive = fields.is_status === '1';
     if (notice.isActive) tellReaders(institute, notice);

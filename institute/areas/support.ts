@@ -75,6 +75,7 @@ export default answers({
   commenttask({ institute, user, fields, body }) {
     const task = found(institute, fields.task_id);
     const [name = ''] = (body as { screenshot: string[] }).screenshot;
+    if (!fields.comment.trim() && !name) throw new Refused('Write something first.');
     const key = `${bucket}/support/${schoolId(task.institute)}/${name}`;
     task.comments.push({
       name: user.fullName,
