@@ -204,7 +204,7 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await openScreen('AdmissionPage');
   await button(page, 'New application').dblclick();
   await expect(alert(page)).toContainText('You have paid');
-  await alert(page).getByRole('button', { name: 'Continue' }).click();
+  await alert(page).getByRole('button', { name: 'Tara Rao' }).click();
   await movedIn(page, 3);
   await described(page, 'First name').locator('input').fill('Tara');
   await back(page);
@@ -309,6 +309,61 @@ test('a paid application waits for its guardian, and for nobody else', async ({
   await expect(page.getByPlaceholder('Password')).toBeVisible();
   await settled(page);
   await expect(screens(page)).toHaveCount(1);
+});
+
+test('each paid form goes for the child that it names', async ({
+  context,
+  institute,
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const fields = [{ name: 'stu_first_name', title: 'First name', field_type: 1 }];
+  await page.route('**/admission/form-fields/**', (route) =>
+    route.fulfill({ json: { status: '200', field_info: [{ fields }] } }),
+  );
+  const own = institute.records(makeApplications).filter(({ from }) => from?.login === 'parent');
+  const [tara, ravi] = own;
+  Object.assign(tara, { childName: 'Tara Rao', code: '471147', isPaid: true });
+  Object.assign(ravi, { childName: 'Ravi Rao', code: '528825', isPaid: true });
+  await openAs('parent');
+  for (const { id, code, childName } of [tara, ravi]) {
+    await openScreen('NewadmissionPage', { otp: code!, application_id: id });
+    await screen(page).getByLabel('Name of the guardian').fill('Vasudha Rao');
+    await screen(page).getByLabel('Name of the child').fill(childName);
+    await choose(screen(page), 'Class 1');
+    const opened = context.waitForEvent('page');
+    await button(page, 'Continue to payment').click();
+    const fee = await opened;
+    await fee.getByText('You can close this page.').waitFor();
+    await fee.close();
+    await expect(screen(page)).toContainText(`Admission form${childName}`);
+  }
+  const openForm = async (name: string) => {
+    await openScreen('AdmissionPage');
+    await button(page, 'New application').click();
+    await alert(page).getByRole('button', { name }).click();
+    await expect(screen(page)).toContainText(`Admission form${name}`);
+  };
+  await openForm('Tara Rao');
+  // A notification may lead away from a form.
+  await openForm('Ravi Rao');
+  await movedIn(page, 9);
+  await back(page);
+  await movedIn(page, 8);
+  await back(page);
+  await movedIn(page, 7);
+  await screen(page)
+    .locator('input[accept="image/*"]')
+    .setInputFiles('institute/samples/water-cycle.jpg');
+  await button(page, 'Submit').click();
+  await closeAlert(page, `WF${tara.id}`);
+  expect(ravi.answers).toBeUndefined();
+
+  await openScreen('AdmissionPage');
+  await button(page, 'New application').click();
+  await expect(alert(page)).toContainText('Ravi Rao');
+  await expect(alert(page)).not.toContainText('Tara Rao');
 });
 
 test('the paid form asks for what its lists may have, and for nothing that they lack', async ({

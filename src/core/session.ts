@@ -22,6 +22,12 @@ export interface ActiveStudent {
   stu_photo: string;
 }
 
+/** A one-time code, and the child that is applied for with it. */
+export interface OpenOtp {
+  otp: string;
+  applicant_name: string;
+}
+
 /** A class that an employee teaches. */
 export interface TaughtBatch {
   batch_id: string;
@@ -47,8 +53,8 @@ export interface StoredSession extends Record<UnreadCount, number | null> {
   gid: string;
   /** The one-time code with which a guardian has proved a mobile number. */
   user_otp: string | null;
-  /** All such codes whose application was not sent yet, also those of other guardians. */
-  open_otps: string[] | null;
+  /** The codes of children whose form was not sent yet, also those of other guardians. */
+  open_otps: (OpenOtp | string)[] | null;
   /** For a parent these two tell of the active child; `pname` and `pphoto` are the parent's own. */
   name: string | null;
   photo: string | null;

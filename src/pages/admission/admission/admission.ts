@@ -11,10 +11,11 @@ import { loaded } from '../../../core/loaded';
 import { Navigation } from '../../../core/navigation';
 import { once } from '../../../core/once';
 import { Server, answerTo } from '../../../core/server';
-import { Session } from '../../../core/session';
+import { type OpenOtp, Session } from '../../../core/session';
 import { TextPipe, Texts } from '../../../core/texts';
 import { CourseProvider, type PendingApplication } from '../../../services/course-provider';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
+import { openOtps } from '../open-otps';
 
 /** A guardian's applications that began with a mobile number. */
 @Component({
@@ -81,46 +82,36 @@ export class AdmissionPage {
       const paid = await this.findPaid();
       // The user may have left, or the session is over.
       if (this.navigation.here() !== this.screen) return;
-      const choice = paid === null ? 'new' : await this.askHowToGoOn(!!paid);
+      const choice = paid?.length === 0 ? 'new' : await this.askHowToGoOn(paid);
       if (choice === 'new') await this.navigation.push('NewregistrationPage');
-      if (choice !== 'paid') return;
-      await this.session.write({ user_otp: paid });
+      const chosen = paid?.[Number(choice)];
+      if (!chosen) return;
+      await this.session.write({ user_otp: chosen.otp });
       await this.navigation.push('OnlineAdmissionFormPage');
     }),
   );
 
-  /**
-   * The code of an application that this user has paid for. Null where there is none, undefined when no
-   * answer came.
-   */
+  /** What this user has paid for; undefined when no answer came. */
   private async findPaid() {
-    const { open_otps, uniqueid, access_token } = await this.session.read(
-      'open_otps',
-      'uniqueid',
-      'access_token',
-    );
-    const codes = open_otps ?? [];
+    const { uniqueid, access_token } = await this.session.user();
+    const open = await openOtps(this.session);
     const statusOfAll = async () => {
       const replies = await Promise.all(
-        codes.map((code) =>
-          answerTo(this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, code, access_token)),
+        open.map(({ otp }) =>
+          answerTo(this.otpgen.getOnlineAdmissionPaymentStatus(uniqueid, otp, access_token)),
         ),
       );
-      const paid = codes.find((_, place) => replies[place].status === '200') ?? null;
+      const paid = open.filter((_, place) => replies[place].status === '200');
       return { ...replies.find(({ status }) => status === '401'), paid };
     };
     const reply = await this.server.call(statusOfAll, { locked: true, failure: 'silent' });
-    const paid = reply?.paid;
-    // Where several are paid, the next tap offers another one.
-    if (paid)
-      await this.session.write({ open_otps: [...codes.filter((code) => code !== paid), paid] });
-    return paid;
+    return reply?.paid;
   }
 
   /** Where it is not known whether a fee is paid, another may be one too many. */
-  private askHowToGoOn(isPaid: boolean) {
+  private askHowToGoOn(paid: OpenOtp[] | undefined) {
     const begin = { text: this.texts.get('admission_details.new_reg'), role: 'new' };
-    if (!isPaid) {
+    if (!paid) {
       return this.alerts.ask(
         this.texts.get('alerterror.title'),
         this.texts.get('alerterror.//subTitle'),
@@ -130,7 +121,13 @@ export class AdmissionPage {
     return this.alerts.ask(
       this.texts.get('admission_details.paid'),
       this.texts.get('admission_details.paid_note'),
-      [begin, { text: this.texts.get('domain.Continue'), role: 'paid' }],
+      [
+        begin,
+        ...paid.map(({ applicant_name }, place) => ({
+          text: applicant_name || this.texts.get('domain.Continue'),
+          role: String(place),
+        })),
+      ],
     );
   }
 }

@@ -82,10 +82,7 @@ export class EnterotpPage {
         this.texts.get('alerterror.ok'),
       ),
     leadsTo: async ({ online_applicant_id = '', p_id, otp }) => {
-      const { open_otps } = await this.session.read('open_otps');
-      // Those that were given up need not be asked about for good.
-      const latest = [...new Set([otp, ...(open_otps ?? [])])].slice(0, 20);
-      await this.session.write({ user_otp: otp, open_otps: latest });
+      await this.session.write({ user_otp: otp });
       await this.navigation.push('NewadmissionPage', {
         otp,
         p_id,

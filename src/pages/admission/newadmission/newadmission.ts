@@ -9,11 +9,12 @@ import { TextField } from '../../../components/text-field';
 import { Alerts } from '../../../core/alerts';
 import { Links } from '../../../core/links';
 import { Navigation } from '../../../core/navigation';
-import { Session } from '../../../core/session';
+import { type OpenOtp, Session } from '../../../core/session';
 import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { UrlProvider } from '../../../core/url-provider';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
+import { openOtps } from '../open-otps';
 
 /** Names guardian, child and class, and has the fee paid on the institute's web page. */
 @Component({
@@ -91,7 +92,9 @@ export class NewadmissionPage {
     ask: async ({ access_token }, entered: ReturnType<typeof this.entered>) => {
       const { gid } = await this.session.read('gid');
       const request = { p_id: gid, otp: this.otp(), ...entered };
-      return this.otpgen.getRegistrationSubmitData(request, access_token);
+      const reply = await this.otpgen.getRegistrationSubmitData(request, access_token);
+      if (reply.status === '200') await this.keep(request);
+      return reply;
     },
     offline: 'short alert',
     told: 'silent',
@@ -126,7 +129,11 @@ export class NewadmissionPage {
         this.texts.get('alerterror.ok'),
       );
     },
-    leadsTo: () => this.navigation.push('OnlineAdmissionFormPage'),
+    leadsTo: async () => {
+      // Another application may have been opened since.
+      await this.session.write({ user_otp: this.otp() });
+      await this.navigation.push('OnlineAdmissionFormPage');
+    },
   });
 
   protected send() {
@@ -134,6 +141,13 @@ export class NewadmissionPage {
     const entered = this.entered();
     const isRegistered = entered === this.registered();
     return this.mayBePaid() && isRegistered ? this.checkPayment() : this.onSubmit(entered);
+  }
+
+  /** The app may end while the fee page is open. */
+  private async keep({ otp, applicant_name }: OpenOtp) {
+    const others = (await openOtps(this.session)).filter((open) => open.otp !== otp);
+    // Those that were given up need not be asked about for good.
+    await this.session.write({ open_otps: [{ otp, applicant_name }, ...others].slice(0, 20) });
   }
 
   private async openWithSystemBrowser() {

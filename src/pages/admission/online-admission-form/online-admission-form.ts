@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, resource, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { ObservableInput } from 'rxjs';
 import { type Choice, choice, offered } from '../../../components/choice/choice';
@@ -17,13 +17,14 @@ import { submission } from '../../../core/submission';
 import { TextPipe, Texts } from '../../../core/texts';
 import { CourseProvider } from '../../../services/course-provider';
 import { NewAdmissionProvider } from '../../../services/new-admission-provider';
+import { openOtps } from '../open-otps';
 
 /** The institute's own admission form, once the fee is paid. */
 @Component({
   selector: 'app-online-admission-form',
   imports: [DescribedForm, FileField, IonContent, PageHeader, TextPipe],
   template: `
-    <app-page-header [title]="'admission_details.form' | text" />
+    <app-page-header [title]="'admission_details.form' | text" [about]="child()" />
     <ion-content>
       <app-described-form
         [description]="dynamicformfields.value()"
@@ -52,6 +53,12 @@ export class OnlineAdmissionFormPage {
   private readonly server = inject(Server);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
+
+  /** It stays the form of this child, also when another one is opened before it is sent. */
+  private readonly application = this.findApplication();
+  protected readonly child = resource({
+    loader: async () => (await this.application).applicant_name,
+  }).value;
 
   protected readonly rules = admission;
   protected readonly dynamicformfields = loaded({
@@ -124,11 +131,12 @@ export class OnlineAdmissionFormPage {
       this.texts.get('admission_details.upload_photo'),
     ],
     ask: async ({ uniqueid, access_token }, { parts }: SentScreen) => {
-      const { user_otp, gid } = await this.session.read('user_otp', 'gid');
+      const { gid } = await this.session.read('gid');
+      const { otp } = await this.application;
       const [stu_photo] = this.stu_photo();
-      const form = formOf({ stu_photo, otp: user_otp ?? '', p_id: gid, ...parts });
+      const form = formOf({ stu_photo, otp: otp ?? '', p_id: gid, ...parts });
       const reply = await this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
-      if (reply.status === '200') await this.forget(user_otp);
+      if (reply.status === '200') await this.forget(otp);
       return reply;
     },
     offline: () => this.server.showShortOffline(this.texts.get('network.status')),
@@ -143,10 +151,15 @@ export class OnlineAdmissionFormPage {
     leadsTo: () => this.navigation.popToRoot(),
   });
 
+  private async findApplication() {
+    const { user_otp: otp } = await this.session.read('user_otp');
+    return { otp, ...(await openOtps(this.session)).find((open) => open.otp === otp) };
+  }
+
   /** Nothing is left to be sent with this code. */
   private async forget(code: string | null) {
-    const { open_otps } = await this.session.read('open_otps');
-    await this.session.write({ open_otps: open_otps?.filter((other) => other !== code) });
+    const open = await openOtps(this.session);
+    await this.session.write({ open_otps: open.filter(({ otp }) => otp !== code) });
   }
 
   private category() {
