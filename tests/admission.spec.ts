@@ -185,10 +185,14 @@ test('a guardian proves a number, pays, and sends the form', async ({
   // The fee is paid, but the answer to that is lost: it is asked for again, and not the fee.
   await page.route('**/admission/payment-status/**', (route) => route.abort(), { times: 1 });
   const fee = await visit();
+  // What is corrected meanwhile goes out once the page is closed.
+  await screen(page).getByLabel('Name of the child').fill('Tara Shetty');
   await fee.getByRole('button', { name: 'Pay now' }).click();
   await fee.getByText('You can close this page.').waitFor();
   await fee.close();
   await closeAlert(page, 'Something went wrong');
+  const [application] = institute.records(makeApplications);
+  expect(application.childName).toBe('Tara Shetty');
   await button(page, 'Submit').click();
   await movedIn(page, 7);
   await back(page);
@@ -228,7 +232,6 @@ test('a guardian proves a number, pays, and sends the form', async ({
     .locator('input[accept="image/*"]')
     .setInputFiles('institute/samples/water-cycle.jpg');
   await button(page, 'Submit').click();
-  const [application] = institute.records(makeApplications);
   await closeAlert(page, `WF${application.id}`);
   await expect(screens(page)).toHaveCount(1);
   expect(application.answers).toMatchObject({ stu_dob: '2020-05-01', stu_padd_country: '2' });

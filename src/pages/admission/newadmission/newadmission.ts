@@ -157,7 +157,7 @@ export class NewadmissionPage {
     const wasOpen = await this.links.visitPage(address);
     this.isFeeOpen = false;
     if (!wasOpen) this.mayBePaid.set(false);
-    // In a browser the user may have gone on while the page was open.
-    else if (this.navigation.here() === this.screen) await this.checkPayment();
+    // In a browser the user may have gone on while the page was open, or have corrected the form.
+    else if (this.navigation.here() === this.screen) await this.send();
   }
 }
