@@ -160,6 +160,8 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await screen(page).getByLabel('One-time code').fill(world.codes.get('9845098450')!);
   await button(page, 'Submit').click();
   await movedIn(page, 6);
+  // Another child needs another one.
+  await expect(screens(page).nth(4).getByLabel('One-time code')).toHaveValue('');
 
   await screen(page).getByLabel('Name of the guardian').fill('Vasudha Hegde');
   await screen(page).getByLabel('Name of the child').fill('Tara Hegde');

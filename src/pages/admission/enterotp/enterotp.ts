@@ -83,6 +83,8 @@ export class EnterotpPage {
       ),
     leadsTo: async ({ online_applicant_id = '', p_id, otp }) => {
       await this.session.write({ user_otp: otp });
+      // Whoever comes back for another child needs another code: this one is the first child's.
+      this.code.set('');
       await this.navigation.push('NewadmissionPage', {
         otp,
         p_id,
