@@ -214,13 +214,19 @@ killable(
   },
 );
 
-test('marks made over what waits stay when it is sent', async ({ institute, page, section }) => {
+/** Without a network, one student is absent in what waits, and another is marked over that. */
+async function markOverWaiting(page: Page, section: Section) {
   const [first, second] = namesOf(section);
   await turn(page, 'offline');
   await box(page, first).click();
   await submit(page);
   await openList(page, section);
   await box(page, second).click();
+  return [first, second];
+}
+
+test('marks made over what waits stay when it is sent', async ({ institute, page, section }) => {
+  const [first, second] = await markOverWaiting(page, section);
   await leave(page);
   await turn(page, 'online');
   await expect.poll(() => absentees(institute, section)).toEqual([`${first} all day`]);
@@ -370,12 +376,7 @@ for (const isTakenSince of [false, true]) {
   test(`a correction of what went out by itself ${
     isTakenSince ? 'asks once a colleague has taken the class' : 'is no change of somebody else'
   }`, async ({ institute, page, section }) => {
-    const [first, second] = namesOf(section);
-    await turn(page, 'offline');
-    await box(page, first).click();
-    await submit(page);
-    await openList(page, section);
-    await box(page, second).click();
+    const [first, second] = await markOverWaiting(page, section);
     await turn(page, 'online');
     await expect.poll(() => absentees(institute, section)).toEqual([`${first} all day`]);
     if (isTakenSince) takeMeanwhile(institute, section);
