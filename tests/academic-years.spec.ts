@@ -196,7 +196,7 @@ test('an institute may have no years yet', async ({ openAs, openScreen, page }) 
 });
 
 for (const role of ['student', 'parent', 'employee'] satisfies Role[]) {
-  test(`${role} sees the years, and can't change them`, async ({
+  test(`${role} sees the years, and can only make one the current year`, async ({
     institute,
     openAs,
     openScreen,
@@ -205,8 +205,7 @@ for (const role of ['student', 'parent', 'employee'] satisfies Role[]) {
     const { name } = institute.years[2];
     await openAs(role);
     await openScreen('AdminAcademicYearDetailsPage');
-    await expect(card(page, name)).toBeVisible();
-    await expect(button(page, 'Make it current')).toHaveCount(0);
+    await expect(card(page, name).getByRole('button', { name: 'Make it current' })).toBeVisible();
     await expect(button(page, 'More')).toHaveCount(0);
     await expect(button(page, 'New academic year')).toHaveCount(0);
     await back(page);
