@@ -51,7 +51,7 @@ const targets = {
   27: ['PlannerPage', 'PlannerPage', 'PlannerPage', 'PlannerPage', 'PlannerPage'],
   28: [none, none, none, none, none],
   30: ['VisitorPage', 'VisitorPage', 'VisitorPage', 'VisitorPage', 'VisitorPage'],
-  103: ['OnlineRegistrationStatusPage', 'OnlineRegistrationStatusPage', 'OnlineRegistrationStatusPage', 'AdminOnlineAdmissionPage', 'OnlineRegistrationStatusPage'],
+  103: ['OnlineRegistrationStatusPage', 'OnlineRegistrationStatusPage', 'AdminOnlineAdmissionPage', 'AdminOnlineAdmissionPage', 'OnlineRegistrationStatusPage'],
 };
 
 test('each type leads each role to the screen of its module', () => {

@@ -38,7 +38,7 @@ const targets = new Map<number, [module: Module, opens: Target]>([
   [26, ['Transport', { Parent: 'TranportparentPage', Employee: 'TransportPage' }]],
   [27, ['Planner', 'PlannerPage']],
   [30, ['Visitor', 'VisitorPage']],
-  [103, ['OnlineAdmission', { Admin: 'AdminOnlineAdmissionPage', others: 'OnlineRegistrationStatusPage' }]],
+  [103, ['OnlineAdmission', { Employee: 'AdminOnlineAdmissionPage', Admin: 'AdminOnlineAdmissionPage', others: 'OnlineRegistrationStatusPage' }]],
 ]);
 
 /** Where a notification leads, if anywhere. */
