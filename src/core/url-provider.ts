@@ -74,12 +74,15 @@ export class UrlProvider extends Addresses {
   }
 }
 
-/** The path with its ids filled in, cut off where the first missing one would stand. */
+/**
+ * The path with its ids filled in, cut off where the first missing one would stand. After others, its
+ * slash goes along.
+ */
 function pathOf(name: EndpointName, ids: Id[]) {
   const [, path] = endpoints[name].split(' ');
   const filled = ids.reduce<string>(
     (path, id) => path.replace(/:\w+\??/, () => encodeURIComponent(id)),
     path,
   );
-  return filled.replace(/:.*$/, '');
+  return filled.replace(ids.length ? /\/:.*$/ : /:.*$/, '');
 }
