@@ -14,6 +14,7 @@ import {
   movedIn,
   openTab,
   posted,
+  refusal,
   screen,
   screens,
   settled,
@@ -184,6 +185,8 @@ test('a guardian proves a number, pays, and sends the form', async ({
   await closeAlert(page, 'Please pay the fee first.');
   await due.close();
   await closeAlert(page, 'Please pay the fee first.');
+  // It is registered already: that keeps nobody from paying.
+  await page.route('**/admission/request/', refusal, { times: 1 });
   // The fee is paid, but the answer to that is lost: it is asked for again, and not the fee.
   await page.route('**/admission/payment-status/**', (route) => route.abort(), { times: 1 });
   const fee = await visit();
@@ -324,7 +327,7 @@ test('each paid form goes for the child that it names', async ({
   page,
 }) => {
   const fields = [{ name: 'stu_first_name', title: 'First name', field_type: 1 }];
-  await page.route('**/admission/form-fields/**', (route) =>
+  await page.route('**/admission/form-fields/*', (route) =>
     route.fulfill({ json: { status: '200', field_info: [{ fields }] } }),
   );
   const own = institute.records(makeApplications).filter(({ from }) => from?.login === 'parent');
@@ -332,6 +335,8 @@ test('each paid form goes for the child that it names', async ({
   Object.assign(tara, { childName: 'Tara Rao', code: '471147', isPaid: true });
   Object.assign(ravi, { childName: 'Ravi Rao', code: '528825', isPaid: true });
   await openAs('parent');
+  // Not everybody has a guardian's id.
+  await store(page, 'gid', null);
   for (const { id, code, childName } of [tara, ravi]) {
     await openScreen('NewadmissionPage', { otp: code!, application_id: id });
     await screen(page).getByLabel('Name of the guardian').fill('Vasudha Rao');
@@ -385,7 +390,7 @@ test('the paid form asks for what its lists may have, and for nothing that they 
   const fields = Object.entries({ ...titles, ...unknown }).map(([name, title]) => {
     return { name, title, field_type: 3, required: 'yes' };
   });
-  await page.route('**/admission/form-fields/**', (route) =>
+  await page.route('**/admission/form-fields/*', (route) =>
     route.fulfill({ json: { status: '200', field_info: [{ tab_heading: 'Child', fields }] } }),
   );
   await page.route('**/admission/genders/*', (route) => route.abort(), { times: 1 });

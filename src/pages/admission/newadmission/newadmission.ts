@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
@@ -49,7 +49,7 @@ import { openOtps } from '../open-otps';
     </ion-content>
   `,
 })
-export class NewadmissionPage {
+export class NewadmissionPage implements OnInit {
   private readonly alerts = inject(Alerts);
   private readonly links = inject(Links);
   private readonly navigation = inject(Navigation);
@@ -82,8 +82,8 @@ export class NewadmissionPage {
   }));
   protected readonly isComplete = computed(() => Object.values(this.entered()).every(Boolean));
 
-  /** What the server has taken. */
-  private readonly registered = signal<object | undefined>(undefined);
+  /** What the server has taken, by its values. */
+  private readonly registered = signal('');
   /** The fee page is or was open, and nobody has said that the fee is due: it must not be paid twice. */
   protected readonly mayBePaid = signal(false);
   private isFeeOpen = false;
@@ -98,7 +98,14 @@ export class NewadmissionPage {
     },
     offline: 'short alert',
     told: 'silent',
-    accepted: (_, entered) => this.registered.set(entered),
+    accepted: (_, entered) => this.registered.set(JSON.stringify(entered)),
+    refused: ({ message }, entered) => {
+      // It is registered already, and its fee is still due.
+      if (this.isRegistered(entered) && this.screen && this.navigation.isOpen(this.screen)) {
+        return void this.openWithSystemBrowser();
+      }
+      return this.alerts.show(this.texts.get('attendence.Status'), message);
+    },
     leadsTo: () => {
       // The form can be used while the page is open.
       if (!this.mayBePaid()) return void this.openWithSystemBrowser();
@@ -136,11 +143,22 @@ export class NewadmissionPage {
     },
   });
 
+  async ngOnInit() {
+    const open = (await openOtps(this.session)).find(({ otp }) => otp === this.otp());
+    // This code is for the child that it names, whose fee may be paid.
+    if (open && !this.applicant_name()) this.applicant_name.set(open.applicant_name);
+  }
+
   protected send() {
     if (!this.isComplete()) return undefined;
     const entered = this.entered();
-    const isRegistered = entered === this.registered();
-    return this.mayBePaid() && isRegistered ? this.checkPayment() : this.onSubmit(entered);
+    return this.mayBePaid() && this.isRegistered(entered)
+      ? this.checkPayment()
+      : this.onSubmit(entered);
+  }
+
+  private isRegistered(entered: object) {
+    return JSON.stringify(entered) === this.registered();
   }
 
   /** The app may end while the fee page is open. */

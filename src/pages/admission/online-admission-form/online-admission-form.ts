@@ -134,7 +134,7 @@ export class OnlineAdmissionFormPage {
       const { gid } = await this.session.read('gid');
       const { otp } = await this.application;
       const [stu_photo] = this.stu_photo();
-      const form = formOf({ stu_photo, otp: otp ?? '', p_id: gid, ...parts });
+      const form = formOf({ stu_photo, otp: otp ?? '', p_id: gid ?? '', ...parts });
       const reply = await this.otpgen.submitOnlineAdmissionRequest(uniqueid, form, access_token);
       if (reply.status === '200') await this.forget(otp);
       return reply;
