@@ -81,10 +81,6 @@ export class ExamScoreDetailsPage {
   /** With the marks that the server has, those saved here included. */
   protected readonly rows = linkedSignal(() => entriesOf(this.scores()?.entered_scores));
   protected readonly takesMarks = computed(() => this.rows().some((row) => !this.isClosed(row)));
-  /** Numbers, unless the class has a mark with letters. */
-  protected readonly keyboard = computed(() =>
-    this.rows().some(({ marks }) => /[^\d.,]/.test(String(marks ?? ''))) ? 'text' : 'decimal',
-  );
 
   protected readonly marks = pendingMarks({
     subject: () => `${this.accessId()} ${this.exam()}`,
