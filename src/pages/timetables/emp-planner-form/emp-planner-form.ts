@@ -36,11 +36,7 @@ export class EmpPlannerFormPage implements OnInit {
   });
 
   private readonly electives = offered({
-    params: () => {
-      const id = this.plan.subject.id();
-      // Which elective a plan has is not known here: as long as its subject stays, so does that.
-      return id === String(this.firstPassed()?.subject_id) ? '' : id;
-    },
+    params: () => this.plan.subject.id(),
     ask: ({ uniqueid, access_token }, subject) =>
       this.dplanner.getEmployeePlannerElective(uniqueid, subject, access_token),
   });
