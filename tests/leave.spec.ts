@@ -16,6 +16,7 @@ import {
   openTab,
   pickOption,
   popover,
+  posted,
   screen,
   screens,
   slide,
@@ -118,6 +119,24 @@ test('the class teacher answers the leave of students', async ({
   await cards(page).filter({ hasText: waiting[1].reason }).click();
   await expect(popover(page)).toContainText('Answered by Kavitha Reddy');
   await expect(popover(page).getByRole('button', { name: 'Approve' })).toHaveCount(0);
+});
+
+test('a leave is answered although the address of its photo was signed anew', async ({
+  openAs,
+  openScreen,
+  page,
+}) => {
+  const leave = { id: 7, student_name: 'Asha Rao', leave_type: 'Sick leave' };
+  await page.route('**/student-leave/requests', (route) => {
+    const signed = { ...leave, photo: `asha.jpg?signature=${Math.random()}` };
+    return route.fulfill({ json: { status: '200', manage_leave_approval: [signed] } });
+  });
+  await openAs('employee');
+  await openScreen('StudentLeaveApprovalPage');
+  await cards(page).click();
+  const answer = posted(page, 'student-leave/answer');
+  await tapInPopover(page, 'Approve');
+  expect(await answer).toMatchObject({ leave_id: 7, status: '1' });
 });
 
 for (const [role, name] of [

@@ -152,8 +152,7 @@ export class EmpLeavePopoverPage implements OnInit {
       ask: ({ uniqueid, access_token }, _seen: LeaveRecord, request: Request) =>
         request(uniqueid, access_token),
       // It would overrule what somebody else has decided meanwhile.
-      isStill: (list, seen) =>
-        JSON.stringify(seen) === JSON.stringify(latestOf(seen, list) ?? seen),
+      isStill: (list, seen) => this.shownOf(seen) === this.shownOf(latestOf(seen, list) ?? seen),
       failure: kind === 'stuappleave' ? 'back' : 'stay',
       told: 'silent',
       accepted: async ({ message }, seen) => {
@@ -166,6 +165,15 @@ export class EmpLeavePopoverPage implements OnInit {
         if (status === '400') await this.close();
       },
     });
+  }
+
+  /** What the user is told and offered. Other fields may change by themselves, such as a signed address. */
+  private shownOf(record: LeaveRecord) {
+    const { show_button, show_dropdown_action } = record.data as Partial<
+      Records['RequestList'] & Records['permissionList']
+    >;
+    const rows = rowsOf(record, this.texts.locale());
+    return JSON.stringify([record.kind, rows, show_button, show_dropdown_action]);
   }
 
   /** The answer may come when the user looks at another record already. */
