@@ -11,11 +11,12 @@ import {
 import { endsIn } from './file-icon';
 import { Picture } from './picture';
 
-const isVideo = (file: string) => endsIn(file, 'mp4|mov');
-const isPhoto = (file: string) => endsIn(file, 'svg|png|jpe?g');
-
 /** Whether a post can show this file, by its name. */
-export const canBePosted = (file: string) => isVideo(file) || isPhoto(file);
+export const canBePosted = (file: string) => endsIn(file, 'mp4|mov|svg|png|jpe?g');
+
+// In an address more may follow, as in "a.jpg/medium". A host may be called "files.movies.example".
+const isVideo = (address: string) => /\.(mp4|mov)(?!.*\.(svg|png|jpe?g))/i.test(address);
+const isPhoto = (address: string) => /\.(svg|png|jpe?g)/i.test(address);
 
 /**
  * The photo or the video of a post: `<app-post-media [address]="post.photo" />`. Other files, and none,

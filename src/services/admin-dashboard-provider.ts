@@ -149,7 +149,7 @@ export class AdminDashboardProvider {
   // Activities, student logs and complaints
 
   PostActitvtyApprove(
-    request: { user_id: string; activity_id: string; status: Decision },
+    request: { user_id: string; activity_id: string | number; status: Decision },
     token: string,
   ) {
     return this.requests.post(this.url.PostActitvtyApprove(), request, { token });

@@ -97,10 +97,7 @@ export class AdminApproveActivityPage {
     about: (_: '1' | '2', { activity_id }: ActivityFeedItem) => activity_id,
     source: this.feed,
     ask: ({ uniqueid, access_token }, status: '1' | '2', { activity_id }: ActivityFeedItem) =>
-      this.stuDash.PostActitvtyApprove(
-        { user_id: uniqueid, activity_id: String(activity_id), status },
-        access_token,
-      ),
+      this.stuDash.PostActitvtyApprove({ user_id: uniqueid, activity_id, status }, access_token),
     // Another administrator may have decided otherwise.
     isStill: (feed, _, { activity_id, approved }) =>
       postsIn(feed).some((post) => post.activity_id === activity_id && post.approved === approved),
