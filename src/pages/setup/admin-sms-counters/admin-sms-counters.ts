@@ -58,11 +58,10 @@ export class AdminSmsCountersPage {
     this.ask({ type: 'month', ...days, month });
   }
 
-  /** Both days are needed. */
+  /** Without a first day it counts all up to the last. */
   protected changeRange(change: { date_from: string } | { date_to: string }) {
     this.period.update((period) => ({ ...period, ...change }));
-    const { date_from, date_to } = this.period();
-    if (date_from && date_to) this.ask({ type: 'date_range', date: '' });
+    if (this.period().date_to) this.ask({ type: 'date_range', date: '' });
   }
 
   private ask(period: Partial<SmsCounterRequest>) {
