@@ -55,17 +55,8 @@ test('a task is raised, and talked about with screenshots', async ({
   await closeAlert(page, 'Your comment is added.');
   const [comment] = tasks[0].comments;
   expect(comment.text).toBe('Look at this.');
-  await expect(card(page, 'Look at this.')).toBeInViewport();
-  await expect(screen(page).locator('ion-footer input')).toHaveValue('');
+  await expect(screens(page)).toHaveCount(2);
   expect((await page.request.get(comment.screenshot)).ok()).toBe(true);
-
-  // The next one waits for no list.
-  await page.route('**/support/comments', (route) => route.abort());
-  for (const text of ['And this.', 'And that.']) {
-    await screen(page).locator('ion-footer input').fill(text);
-    await button(page, 'Send').last().click();
-    await closeAlert(page, 'Your comment is added.');
-  }
 });
 
 test('what a task lacks stays empty when it is changed', async ({ openAs, openScreen, page }) => {

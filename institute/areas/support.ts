@@ -74,15 +74,21 @@ export default answers({
 
   commenttask({ institute, user, fields, body }) {
     const task = found(institute, fields.task_id);
-    const [name = ''] = (body as { screenshot: string[] }).screenshot;
-    if (!fields.comment.trim() && !name) throw new Refused('Write something first.');
-    const key = `${bucket}/support/${schoolId(task.institute)}/${name}`;
-    task.comments.push({
-      name: user.fullName,
-      time: day(),
-      text: fields.comment,
-      screenshot: name && `http://localhost:${institute.world.port}/files/${encodeURI(key)}`,
-    });
+    const [first = '', ...others] = (body as { screenshot: string[] }).screenshot;
+    if (!fields.comment.trim() && !first) throw new Refused('Write something first.');
+    const folder = `${bucket}/support/${schoolId(task.institute)}`;
+    const write = (text: string, file: string) =>
+      task.comments.push({
+        name: user.fullName,
+        time: day(),
+        text,
+        screenshot:
+          file &&
+          `http://localhost:${institute.world.port}/files/${encodeURI(`${folder}/${file}`)}`,
+      });
+    write(fields.comment, first);
+    // A comment shows one picture.
+    for (const file of others) write('', file);
     return { message: 'Your comment is added.' };
   },
 

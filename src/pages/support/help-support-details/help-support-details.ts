@@ -131,6 +131,7 @@ export class HelpSupportDetailsPage {
       this.comment.set('');
       this.files.set([]);
     },
+    leadsTo: 'back',
   });
 
   constructor() {
