@@ -88,7 +88,7 @@ test('a phone that was left open overnight offers the new day, and the new month
   await expect(row(page, '2026-05-31')).toBeEnabled();
   await expect(row(page, '2026-05-31')).toHaveAttribute('aria-current', 'date');
   await wakeOn('2026-06-01T08:00:00Z');
-  await choose(page, 'Select month', 'June');
+  await expect(select(page, 'Select month')).toContainText('June');
 });
 
 test('a day that was taken shows what was marked, any other its list', async ({ openAs, page }) => {

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -96,8 +96,8 @@ export class EmpCreateAttendancePage {
   private readonly waitingCount = computed(() => this.queue.waiting().length);
   /** Without a network there is only today. */
   protected readonly isOnline = this.network.online;
-  private readonly thisMonth = String(new Date().getMonth() + 1);
-  protected readonly month = signal(this.thisMonth);
+  private readonly thisMonth = computed(() => String(Number(today().slice(5, 7))));
+  protected readonly month = linkedSignal(this.thisMonth);
   protected readonly months = computed(() =>
     this.texts.months('long').map((month, place) => ({
       ...month,
@@ -108,7 +108,7 @@ export class EmpCreateAttendancePage {
   private readonly days = loaded({
     params: () => {
       const [batch_id, month] = [this.section.id(), this.month()];
-      const isChosen = batch_id || month !== this.thisMonth;
+      const isChosen = batch_id || month !== this.thisMonth();
       return isChosen ? { batch_id, month, subject_id: 0 } : undefined;
     },
     ask: ({ uniqueid, access_token }, request) =>
@@ -125,28 +125,32 @@ export class EmpCreateAttendancePage {
   protected readonly today = today;
   protected readonly weekdayOf = weekdayOf;
 
+  /** The day on which the classes were asked for, unless the network was lost since. */
+  private askedOn = today();
+
   constructor() {
-    this.navigation.onNews(() => {
-      // A day may have been taken meanwhile.
-      if (this.network.online()) this.days.reload();
-    });
-    let wasOnline = this.network.online();
+    // A day may have been taken meanwhile.
+    this.navigation.onNews(() => this.refresh());
     effect(() => {
-      const isOnline = this.network.online();
+      this.network.online();
+      today();
       // What has waited is sent by itself.
       this.waitingCount();
-      untracked(() => this.refresh(isOnline, wasOnline));
-      wasOnline = isOnline;
+      untracked(() => this.refresh());
     });
     // Of what the phone has kept, all is of today.
     showToday(() => (this.days.value()?.kept ? undefined : this.days.asked()));
   }
 
-  /** What the phone had kept gives way to what the institute has. */
-  private refresh(isOnline: boolean, wasOnline: boolean) {
-    if (!isOnline || this.navigation.here() !== this.screen) return;
-    if (!wasOnline) this.section.from.reload();
-    this.days.reload();
+  /** What the phone had kept, or is of yesterday, gives way to what the institute has. */
+  private refresh() {
+    if (!this.network.online()) this.askedOn = '';
+    // Under another screen, it waits for the way back.
+    else if (this.navigation.stack().at(-1) === this.screen) {
+      if (this.askedOn !== today()) this.section.from.reload();
+      this.askedOn = today();
+      this.days.reload();
+    }
   }
 
   /** Without a network, what waits can still be looked at. */
