@@ -142,6 +142,8 @@ test('a teacher writes, changes and deletes a plan, which students and parents r
   institute.records(makePlans)[0].start = day();
   await openAs('employee');
   await openPlanner(page);
+  // The plan keeps its elective: nobody waits for the others.
+  await hold(page, '**/planner/electives/**');
   await cards(page).first().click();
   await movedIn(page, 3);
   await button(page, 'Change').click();
@@ -189,6 +191,9 @@ test('an elective is asked for as long as the subject has some', async ({
   await expect(button(page, 'Save')).toBeDisabled();
   await choose(list(page, 'Elective'), 'Basic Mathematics');
   await expect(button(page, 'Save')).toBeEnabled();
+  await choose(list(page, 'Section'), 'A');
+  await choose(list(page, 'Subject'), 'Mathematics');
+  await expect(list(page, 'Elective')).toContainText('Choose an elective');
 
   await choose(list(page, 'Class'), 'Class 9');
   await expect(list(page, 'Elective')).toHaveCount(0);

@@ -50,12 +50,17 @@ export class EmpPlannerFormPage implements OnInit {
     () => !!this.elective.options().length || this.electives.state() === 'failed',
   );
 
-  protected readonly isComplete = computed(
-    () =>
+  protected readonly isComplete = computed(() => {
+    // Read in any case: another section clears it, also while its field is gone.
+    const elective = this.elective.id();
+    const keepsSubject = this.plan.subject.id() === String(this.firstPassed()?.subject_id);
+    return (
       this.plan.isComplete() &&
-      this.electives.state() !== 'waiting' &&
-      (!this.mayHaveElectives() || !!this.firstPassed() || !!this.elective.id()),
-  );
+      // Whoever changes something else need not wait for the electives.
+      (keepsSubject || this.electives.state() !== 'waiting') &&
+      (!this.mayHaveElectives() || !!this.firstPassed() || !!elective)
+    );
+  });
 
   protected readonly save = submission({
     ask: ({ uniqueid, access_token }) => {
