@@ -58,7 +58,7 @@ export class AdminAcademicYearDetailsPage {
   protected readonly tab = signal(0);
 
   private readonly user = signedIn();
-  /** Everybody sees the years, and which is the current one; only administrators prepare them. */
+  /** Only they prepare the years. Who may make one the current year, the server decides. */
   protected readonly isAdmin = computed(() => this.user()?.user_type === 'Admin');
 
   protected readonly academicYearList = loaded({

@@ -146,7 +146,7 @@ export class HelpSupportDetailsPage {
 
   protected async send() {
     await this.post();
-    // As the submission's own source, they would hold back the next comment until they have come.
+    // As the submission's own source, they would hold back the next try until they have come.
     void this.commentList.fresh(true);
   }
 
