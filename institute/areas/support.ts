@@ -1,5 +1,6 @@
 import { Refused, answers } from '../answers.ts';
 import { day } from '../model/dates.ts';
+import { storedAt } from '../model/files.ts';
 import type { Institute } from '../model/institute.ts';
 import { byId, nextId } from '../model/records.ts';
 import {
@@ -76,15 +77,14 @@ export default answers({
     const task = found(institute, fields.task_id);
     const [first = '', ...others] = (body as { screenshot: string[] }).screenshot;
     if (!fields.comment.trim() && !first) throw new Refused('Write something first.');
-    const folder = `${bucket}/support/${schoolId(task.institute)}`;
+    const store = { bucket, world: institute.world };
+    const folder = `support/${schoolId(task.institute)}`;
     const write = (text: string, file: string) =>
       task.comments.push({
         name: user.fullName,
         time: day(),
         text,
-        screenshot:
-          file &&
-          `http://localhost:${institute.world.port}/files/${encodeURI(`${folder}/${file}`)}`,
+        screenshot: file && storedAt(store, `${folder}/${file}`),
       });
     write(fields.comment, first);
     // A comment shows one picture.

@@ -25,8 +25,8 @@ export function fileAddress(institute: Institute, folder: Folder, name: string) 
   return storedAt(institute, folders[folder] + name);
 }
 
-/** The address of what the institute's bucket has under a key. */
-export function storedAt({ bucket, world }: Institute, key: string) {
+/** The address of what a bucket, such as the institute's own, has under a key. */
+export function storedAt({ bucket, world }: Pick<Institute, 'bucket' | 'world'>, key: string) {
   const path = `${bucket}/${key}`.split('/').map(encodeURIComponent).join('/');
   return `http://localhost:${world.port}/files/${path}`;
 }
